@@ -1,0 +1,60 @@
+import i18next, { type Module } from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { deviceLanguages } from '@/platform/device-languages';
+import { KEYS, storage } from '../storage';
+import en from './en';
+import { fill, type Values } from './fill';
+import { type Locale, resolveInitialLocale } from './locales';
+import { installPluralRules } from './plural-rules';
+import vi from './vi';
+
+export const i18n = i18next.createInstance();
+
+const NAMESPACE = 'translation';
+
+/** A key's text: one that was added under exactly this key, else the shipped one that its dotted path leads to. */
+function findText(language: string, key: string): string | undefined {
+  let node: unknown = i18n.store.data[language]?.[NAMESPACE];
+  const added = node as Record<string, unknown> | undefined;
+  if (added && Object.hasOwn(added, key) && typeof added[key] === 'string') return added[key];
+  for (const name of key.split('.')) {
+    if (typeof node !== 'object' || node === null || !Object.hasOwn(node, name)) return undefined;
+    node = (node as Record<string, unknown>)[name];
+  }
+  return typeof node === 'string' ? node : undefined;
+}
+
+// Both hooks replace the catalogue's own: its path search cuts "content.gloss.en.a.m." at every dot, and it would
+// look for further marks in a text that a gateway or a learner wrote.
+const plainTexts = {
+  type: 'i18nFormat',
+  getResource: (language: string, _namespace: string, key: string) => findText(language, key),
+  parse: (text: string, options: Values) => (options.keepMarks === true ? text : fill(text, options)),
+} as Module;
+
+installPluralRules();
+// Everything is at hand, so this settles before it returns; the promise only repeats that.
+void i18n
+  .use(plainTexts)
+  .use(initReactI18next)
+  .init({
+    resources: { vi: { [NAMESPACE]: { ...vi } }, en: { [NAMESPACE]: { ...en } } },
+    lng: resolveInitialLocale(storage.getText(KEYS.locale), deviceLanguages()),
+    fallbackLng: 'vi',
+    initAsync: false,
+    keySeparator: false,
+    nsSeparator: false,
+    returnNull: false,
+    interpolation: { escapeValue: false },
+    react: { bindI18nStore: 'added', useSuspense: false },
+  });
+
+export async function setLocale(locale: Locale): Promise<void> {
+  storage.set(KEYS.locale, locale);
+  await i18n.changeLanguage(locale);
+}
+
+/** Adds texts of a target pack, by full key. A key may hold dots and colons of its own ("a.m.", "12:30"). */
+export function addTexts(language: string, texts: Readonly<Record<string, string>>) {
+  i18n.addResources(language, NAMESPACE, texts);
+}

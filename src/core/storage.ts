@@ -1,0 +1,98 @@
+import { useSyncExternalStore } from 'react';
+import { keyValueStore } from '@/platform/key-value-store';
+
+export const KEYS = {
+  onboarded: 'onboarded',
+  locale: 'locale',
+  goal: 'goal',
+  l1: 'l1',
+  target: 'target',
+  reminder: 'reminder',
+  contentCache: 'content.cache',
+  email: 'auth.email',
+  remoteConfig: 'config.remote',
+  diagnostics: 'diagnostics.queue',
+  aliveMarker: 'diagnostics.alive',
+  updateDismissed: 'update.dismissed',
+  selfReport: 'onboarding.selfReport',
+  onboardingStep: 'onboarding.step',
+  placementSkipped: 'onboarding.placementSkipped',
+  pathMode: 'path.mode',
+  voiceRate: 'vocab.voiceRate',
+  voiceMode: 'voice.mode',
+  voiceWait: 'voice.wait',
+  voiceHintTurns: 'voice.hintTurns',
+  guideVoice: 'guide.voice',
+  guideCount: 'guide.count',
+  guideSkips: 'guide.skips',
+  pathEnabled: 'path.enabled',
+} as const;
+
+export const GOALS = ['work', 'study', 'travel', 'daily'] as const;
+export type Goal = (typeof GOALS)[number];
+
+type Stored = string | number | boolean;
+
+const watchers = new Set<(key: string) => void>();
+
+function changed(key: string) {
+  for (const watcher of [...watchers]) watcher(key);
+}
+
+/**
+ * The app's synchronous key-value store. A value of another kind than the one asked for reads as absent.
+ * Every write goes through here, so that watchers hear of all of them, on the phone and in a browser alike.
+ */
+export const storage = {
+  getText: (key: string): string | undefined => keyValueStore.getString(key),
+  getBoolean: (key: string): boolean | undefined => keyValueStore.getBoolean(key),
+  getNumber: (key: string): number | undefined => keyValueStore.getNumber(key),
+  set(key: string, value: Stored) {
+    keyValueStore.set(key, value);
+    changed(key);
+  },
+  remove(key: string) {
+    keyValueStore.remove(key);
+    changed(key);
+  },
+  keys: (): string[] => keyValueStore.getAllKeys(),
+  /** Calls `watcher` with the key of every write and removal; returns the function that ends it. */
+  watch(watcher: (key: string) => void): () => void {
+    watchers.add(watcher);
+    return () => {
+      watchers.delete(watcher);
+    };
+  },
+};
+
+/** A value read from the store; the screen is drawn again whenever it changes. `read` must give plain values. */
+export function useStored<T extends Stored | null | undefined>(read: () => T): T {
+  return useSyncExternalStore(storage.watch, read, read);
+}
+
+export function useOnboarded(): [boolean, (onboarded: boolean) => void] {
+  return [useStored(isOnboarded), setOnboarded];
+}
+export const isOnboarded = () => storage.getBoolean(KEYS.onboarded) ?? false;
+const setOnboarded = (onboarded: boolean) => storage.set(KEYS.onboarded, onboarded);
+
+export function getGoal(): Goal {
+  const stored = storage.getText(KEYS.goal);
+  return GOALS.find((goal) => goal === stored) ?? 'work';
+}
+const setGoal = (goal: Goal) => storage.set(KEYS.goal, goal);
+export function useGoal(): [Goal, (goal: Goal) => void] {
+  return [useStored(getGoal), setGoal];
+}
+
+const isReminderOn = () => storage.getBoolean(KEYS.reminder) ?? true;
+const setReminder = (on: boolean) => storage.set(KEYS.reminder, on);
+export function useReminder(): [boolean, (on: boolean) => void] {
+  return [useStored(isReminderOn), setReminder];
+}
+
+/** The level that the learner gave for themselves, 0 to 3, or null when they gave none. */
+export function getSelfReport(): 0 | 1 | 2 | 3 | null {
+  const stored = storage.getNumber(KEYS.selfReport);
+  return stored === 0 || stored === 1 || stored === 2 || stored === 3 ? stored : null;
+}

@@ -1,0 +1,21 @@
+import { splitWords } from './words';
+
+it.each([
+  ['Hello, world!', ['Hello', 'world']],
+  [
+    "I don't like well-known U.S. films at 12:30.",
+    ['I', "don't", 'like', 'well-known', 'U.S.', 'films', 'at', '12:30'],
+  ],
+  ['a.m. costs 1,000.50 “today”…', ['a.m.', 'costs', '1,000.50', 'today']],
+  ['Tiếng Việt của bạn', ['Tiếng', 'Việt', 'của', 'bạn']],
+  ['Tiếng Việt'.normalize('NFD'), ['Tiếng'.normalize('NFD'), 'Việt'.normalize('NFD')]],
+  ['我哋去飲茶，好唔好？', ['我', '哋', '去', '飲', '茶', '好', '唔', '好']],
+  ['東京でカフェ latte を', ['東', '京', 'で', 'カ', 'フ', 'ェ', 'latte', 'を']],
+  ['T恤 𠮷', ['T', '恤', '𠮷']],
+  ['안녕하세요 여러분', ['안녕하세요', '여러분']],
+  [' … — !', []],
+])('cuts %s into its words', (text, words) => {
+  const spans = splitWords(text);
+  expect(spans.map((span) => span.text)).toEqual(words);
+  expect(spans.map((span) => text.slice(span.start, span.end))).toEqual(words);
+});

@@ -1,0 +1,13 @@
+import { ServiceError } from '../errors';
+
+/** One part of a gateway path. Ids can come from links; none of them may lead to another path. */
+function segment(value: string | number): string {
+  const text = String(value);
+  if (text === '' || text === '.' || text === '..') throw new ServiceError('not_found', `no such id: "${text}"`);
+  return encodeURIComponent(text);
+}
+
+/** A gateway path with its ids put in: apiPath`/v1/exams/${examId}/home`. */
+export function apiPath(texts: TemplateStringsArray, ...ids: (string | number)[]): string {
+  return texts.map((text, index) => (index === 0 ? text : segment(ids[index - 1] ?? '') + text)).join('');
+}

@@ -1,0 +1,90 @@
+import * as v from 'valibot';
+
+type CamelCase<Name extends string> = Name extends `${infer Head}_${infer Tail}`
+  ? `${Head}${Capitalize<CamelCase<Tail>>}`
+  : Name;
+
+type Flat<T> = { [Name in keyof T]: T[Name] } & {};
+
+type CamelCased<Members> = Flat<
+  {
+    [Name in keyof Members as undefined extends Members[Name] ? never : CamelCase<Name & string>]: Members[Name];
+  } & {
+    [Name in keyof Members as undefined extends Members[Name] ? CamelCase<Name & string> : never]?: Members[Name];
+  }
+>;
+
+const camelCase = (name: string) => name.replace(/_([a-z0-9])/g, (_match, letter: string) => letter.toUpperCase());
+
+function camelCased<Members extends object>(members: Members): CamelCased<Members> {
+  const renamed: Record<string, unknown> = {};
+  for (const [name, value] of Object.entries(members)) {
+    if (value !== undefined) renamed[camelCase(name)] = value;
+  }
+  return renamed as CamelCased<Members>;
+}
+
+/**
+ * A record of the gateway: checked under its snake_case names, given out under camelCase ones. What the gateway
+ * didn't send is missing in the record too, and members that aren't listed are dropped.
+ */
+export function wireRecord<const Entries extends v.ObjectEntries>(entries: Entries) {
+  return v.pipe(v.object(entries), v.transform(camelCased));
+}
+
+type Schema = v.GenericSchema<unknown, unknown>;
+
+/** May be missing, and then stays missing; null fails. */
+export const maybeAbsent = <const S extends Schema>(schema: S) => v.optional(schema);
+
+/** May be missing, and then reads as `value`; null fails. */
+export const absentAs = <const S extends Schema, const Value extends v.InferInput<S>>(schema: S, value: Value) =>
+  v.optional(schema, value as never);
+
+/** May be missing or null, and then reads as `value`. */
+export const absentOrNullAs = <const S extends Schema, const Value>(schema: S, value: Value) =>
+  v.pipe(
+    v.nullish(schema, null),
+    v.transform((read): v.InferOutput<S> | Value => read ?? value),
+  );
+
+const ABSENT = Symbol('absent');
+
+/** Missing or wrong in any way, the member reads as `value` and costs nothing else. */
+export const brokenAs = <const S extends Schema, const Value>(schema: S, value: Value) =>
+  v.pipe(
+    v.optional(v.unknown(), ABSENT),
+    v.transform((raw): v.InferOutput<S> | Value => {
+      if (raw === ABSENT) return value;
+      const read = v.safeParse(schema, raw);
+      return read.success ? read.output : value;
+    }),
+  );
+
+export const wholeNumber = (min = Number.NEGATIVE_INFINITY, max = Number.POSITIVE_INFINITY) =>
+  v.pipe(v.number(), v.integer(), v.minValue(min), v.maxValue(max));
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/**
+ * A record keyed by free text, such as words. The usual record schema drops "constructor"; this one keeps it, and
+ * its output has no inherited members to find by mistake.
+ */
+export function textMap<const S extends Schema>(schema: S) {
+  return v.pipe(
+    v.custom<Record<string, unknown>>(isRecord),
+    v.rawTransform(({ dataset, addIssue, NEVER }): Record<string, v.InferOutput<S>> => {
+      const output: Record<string, v.InferOutput<S>> = Object.create(null);
+      for (const [key, raw] of Object.entries(dataset.value)) {
+        const read = v.safeParse(schema, raw);
+        if (!read.success) {
+          addIssue({ message: `${key}: ${read.issues[0].message}` });
+          return NEVER;
+        }
+        output[key] = read.output;
+      }
+      return output;
+    }),
+  );
+}
