@@ -1,3 +1,6 @@
+// West of Greenwich, where midnight UTC is still the day before: date mistakes show.
+process.env.TZ = 'America/New_York';
+
 module.exports = {
   preset: 'jest-expo',
   setupFiles: ['<rootDir>/jest.setup.js'],

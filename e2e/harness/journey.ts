@@ -1,0 +1,79 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { launchBrowser } from './browser';
+import { serve } from './serve';
+
+const ROOT = join(__dirname, '..', '..');
+const PICTURES = join(ROOT, 'e2e', 'pictures');
+
+export type JourneyOptions = {
+  /** Which build is opened: on its sample data, or for the gateway that the journey starts. */
+  build?: 'web' | 'gateway';
+  /** The port of that gateway. */
+  gatewayPort?: number;
+  language?: 'vi-VN' | 'en-US';
+  colorScheme?: 'light' | 'dark';
+  /** A file of e2e/sounds that the page hears through its microphone. */
+  sound?: string;
+  size?: { width: number; height: number };
+  /** Console errors that belong to the journey, such as the browser's own line about a refused request. */
+  expectedErrors?: RegExp;
+};
+
+export type Journey = {
+  page: Page;
+  open: (path?: string) => Promise<void>;
+  /** Keeps a picture of the screen for people to look at. */
+  picture: (name: string) => Promise<void>;
+};
+
+/** One learner's way through the built app in a real browser. Any error of the page fails it. */
+export async function travel(name: string, options: JourneyOptions, walk: (journey: Journey) => Promise<void>) {
+  const { build = 'web', gatewayPort, sound, expectedErrors } = options;
+  const app = await serve(join(ROOT, 'dist', build));
+  const browser = await launchBrowser({
+    sound: sound && join(ROOT, 'e2e', 'sounds', sound),
+    hosts: gatewayPort === undefined ? {} : { 'gateway.test': gatewayPort },
+  });
+  try {
+    const context = await browser.newContext({
+      viewport: options.size ?? { width: 390, height: 844 },
+      locale: options.language ?? 'en-US',
+      colorScheme: options.colorScheme ?? 'light',
+      permissions: ['microphone'],
+    });
+    const page = await context.newPage();
+    const errors: string[] = [];
+    const note = (text: string) => {
+      if (!expectedErrors?.test(text)) errors.push(text);
+    };
+    page.on('pageerror', (error) => note(error.stack ?? error.message));
+    page.on('console', (message) => {
+      if (message.type() === 'error') note(message.text());
+    });
+    page.setDefaultTimeout(15_000);
+
+    mkdirSync(PICTURES, { recursive: true });
+    const picture = async (title: string) => {
+      await page.screenshot({ path: join(PICTURES, `${name}-${title}.png`) });
+    };
+    try {
+      await walk({
+        page,
+        picture,
+        open: async (path = '/') => {
+          await page.goto(app.origin + path);
+        },
+      });
+      if (errors.length > 0) throw new Error(`The page reported errors:\n${errors.join('\n')}`);
+    } catch (error) {
+      await picture('failed').catch(() => undefined);
+      if (errors.length > 0 && error instanceof Error) error.message += `\nErrors of the page:\n${errors.join('\n')}`;
+      throw error;
+    }
+  } finally {
+    await browser.close();
+    app.close();
+  }
+}
