@@ -35,6 +35,9 @@ it('writes numbers as the language does', () => {
 it('shows a date without a time as the day that it names', () => {
   expect(new Date('2026-03-15').getDate()).toBe(14);
   expect(formatDate('2026-03-15', 'en')).toBe('March 15, 2026');
-  expect([formatShortDate('2026-03-15', 'en'), formatShortDate('2026-03-15', 'vi')]).toEqual(['03/15', expect.stringMatching(/^15.03$/)]);
+  expect([formatShortDate('2026-03-15', 'en'), formatShortDate('2026-03-15', 'vi')]).toEqual([
+    '03/15',
+    expect.stringMatching(/^15.03$/),
+  ]);
   expect([formatDate('2026-02-31', 'en'), formatDate('soon', 'en')]).toEqual(['', '']);
 });

@@ -7,8 +7,12 @@ export type RequestOptions = {
   query?: Record<string, QueryValue>;
   /** False sends no token; a 401 then doesn't end the session. */
   auth?: boolean;
+  /** False keeps an answer of "maintenance" or "app_update_required" from being told to the shell. */
+  reportsBlock?: boolean;
   timeoutMs?: number;
   requestId?: string;
+  /** Reads only: false never sends the request again by itself. */
+  retry?: boolean;
   /** The target language that the request speaks of, when it is no longer the current one. */
   target?: string;
   /** Forms only: told once the whole body has gone out. */
@@ -59,3 +63,6 @@ export type FormFields = Readonly<Record<string, string | number | boolean | nul
 
 /** Builds the form in which a take is uploaded: the call's own fields, the take's levels, its sound file. */
 export type TakeForm = (fields: FormFields, take: Take) => Promise<FormData>;
+
+/** What every gateway service is made from. */
+export type HttpContext = { api: HttpClient; form: TakeForm };

@@ -1,6 +1,7 @@
 import auth from './auth.json';
 import badAudio from './badAudio.json';
 import common from './common.json';
+import conversation from './conversation.json';
 import errors from './errors.json';
 import foundation from './foundation.json';
 import games from './games.json';
@@ -57,6 +58,7 @@ export default {
   report,
   languageNames,
   targetNames,
+  conversation,
   gate,
   l1Pick,
   targetPick,

@@ -1,0 +1,1 @@
+export { FoundationWelcomeScreen as default } from '@/shell/onboarding/foundation-welcome-screen';

@@ -1,0 +1,1 @@
+export { GoalScreen as default } from '@/shell/onboarding/goal-screen';

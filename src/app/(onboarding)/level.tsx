@@ -1,0 +1,1 @@
+export { SelfLevelScreen as default } from '@/shell/onboarding/self-level-screen';

@@ -1,0 +1,1 @@
+export { MicScreen as default } from '@/shell/onboarding/mic-screen';

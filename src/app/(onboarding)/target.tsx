@@ -1,0 +1,1 @@
+export { TargetScreen as default } from '@/shell/onboarding/target-screen';

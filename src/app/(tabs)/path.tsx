@@ -1,0 +1,3 @@
+import { NotThereYet } from '@/shell/not-there-yet';
+
+export default () => <NotThereYet tab="path" />;

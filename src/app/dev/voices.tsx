@@ -1,0 +1,1 @@
+export { DevVoices as default } from '@/voice/dev-voices';

@@ -1,0 +1,37 @@
+import { AudioModule, type RecordingOptions, RecordingPresets } from 'expo-audio';
+import { Platform } from 'react-native';
+import type { AudioInputs } from './audio-inputs.types';
+
+function createRecorder() {
+  const { android, ios, web, ...common } = RecordingPresets.HIGH_QUALITY as RecordingOptions;
+  return new AudioModule.AudioRecorder({ ...common, ...(Platform.OS === 'ios' ? ios : android) });
+}
+
+/** The audio library can neither list the inputs of its capture stream nor choose among them. */
+export const audioInputs: AudioInputs = {
+  async askRecorder() {
+    try {
+      const recorder = createRecorder();
+      await recorder.prepareToRecordAsync();
+      return {
+        current: await recorder.getCurrentInput(),
+        all: recorder.getAvailableInputs(),
+        select: (uid) => recorder.setInput(uid),
+      };
+    } catch {
+      return null;
+    }
+  },
+};
+
+let probe: ReturnType<typeof createRecorder> | undefined;
+
+/** A wired headset takes the place of the phone's own microphone as soon as it is plugged in. */
+export function hasWiredHeadset(): boolean {
+  try {
+    probe ??= createRecorder();
+    return probe.getAvailableInputs().some(({ type }) => type === 'MicrophoneWired');
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,8 @@
+export type ConfirmRequest = {
+  title: string;
+  message: string;
+  cancel: string;
+  confirm: string;
+  destructive?: boolean;
+  onConfirm: () => void;
+};

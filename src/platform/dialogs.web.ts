@@ -1,0 +1,56 @@
+import type { ConfirmRequest } from './dialogs.types';
+
+type DialogButton = { text: string; isMain?: boolean; onPress?: () => void };
+
+const STYLE = `
+.app-dialog { border: 0; border-radius: 16px; padding: 24px; max-width: min(340px, 84vw); background: Canvas; color: CanvasText;
+  color-scheme: light dark; font: 16px/1.5 BeVietnamPro_400Regular, system-ui, sans-serif; }
+.app-dialog::backdrop { background: rgb(0 0 0 / 0.45); }
+.app-dialog h2 { margin: 0 0 8px; font-size: 18px; }
+.app-dialog p { margin: 0 0 20px; }
+.app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
+.app-dialog button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 12px; font: inherit; cursor: pointer;
+  background: transparent; color: inherit; }
+.app-dialog button.main { font-weight: 600; background: CanvasText; color: Canvas; }
+`;
+
+function addStyle() {
+  if (document.getElementById('app-dialog-style')) return;
+  const style = document.createElement('style');
+  style.id = 'app-dialog-style';
+  style.textContent = STYLE;
+  document.head.append(style);
+}
+
+const element = <Name extends keyof HTMLElementTagNameMap>(name: Name, text = '') =>
+  Object.assign(document.createElement(name), { textContent: text });
+
+/** The browser's own modal dialog: it holds the focus, closes with Escape and is read out as a dialog. */
+function openDialog(title: string, message: string, buttons: DialogButton[]) {
+  addStyle();
+  const dialog = element('dialog');
+  dialog.className = 'app-dialog';
+  dialog.setAttribute('aria-label', title);
+  const row = element('div');
+  for (const { text, isMain, onPress } of buttons) {
+    const button = element('button', text);
+    button.className = isMain ? 'main' : '';
+    button.addEventListener('click', () => {
+      dialog.close();
+      onPress?.();
+    });
+    row.append(button);
+  }
+  dialog.append(element('h2', title), element('p', message), row);
+  dialog.addEventListener('close', () => dialog.remove());
+  document.body.append(dialog);
+  dialog.showModal();
+}
+
+export function confirmAction({ title, message, cancel, confirm, onConfirm }: ConfirmRequest) {
+  openDialog(title, message, [{ text: cancel }, { text: confirm, isMain: true, onPress: onConfirm }]);
+}
+
+export function showMessage(title: string, message: string) {
+  openDialog(title, message, [{ text: 'OK', isMain: true }]);
+}

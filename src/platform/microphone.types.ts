@@ -1,0 +1,1 @@
+export type MicrophonePermission = 'granted' | 'denied' | 'undetermined';

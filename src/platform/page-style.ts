@@ -1,0 +1,2 @@
+// The phone's system draws the focus of an attached keyboard itself.
+export {};

@@ -1,0 +1,8 @@
+// One ring for everything that a keyboard can reach, in a colour that shows on light and dark screens alike. The
+// scheme lets the browser draw its own parts (scroll bars, the page behind the app) to match.
+const sheet = document.createElement('style');
+sheet.textContent = `
+:root { color-scheme: light dark }
+:focus-visible { outline: 3px solid #6C70F0; outline-offset: 2px }
+`;
+document.head.append(sheet);

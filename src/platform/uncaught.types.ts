@@ -1,0 +1,4 @@
+export type UncaughtHandlers = {
+  onError: (error: unknown, isFatal: boolean) => void;
+  onRejection: (error: unknown) => void;
+};

@@ -1,0 +1,12 @@
+import type { ReloadScreen, UpdateState } from './updates.types';
+
+// A page is always the version that its server holds; loading it again is the whole update.
+const NOTHING: UpdateState = { isStartupRunning: false, isPending: false, isDownloading: false, progress: 0 };
+
+export const useUpdateState = () => NOTHING;
+
+export async function downloadUpdate(): Promise<void> {}
+
+export async function reload(_screen?: ReloadScreen): Promise<void> {
+  window.location.reload();
+}

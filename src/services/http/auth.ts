@@ -1,0 +1,78 @@
+import { KEYS, storage } from '@/core/storage';
+import type { AuthService, SignedIn, SignInResult, SocialCredentials } from '../auth.types';
+import { ServiceError } from '../errors';
+import { notifySignedIn } from '../session-handlers';
+import { setToken } from '../token-store';
+import { apiPath } from './api-path';
+import { GatewayError } from './client';
+import type { HttpContext } from './client.types';
+import { type SignInAnswer, verifyResponse } from './core.records';
+
+function signedIn({ token, ...account }: SignInAnswer): SignedIn {
+  setToken(token);
+  notifySignedIn();
+  return { ok: true, ...account };
+}
+
+function suspended(error: unknown): SignInResult | null {
+  if (!(error instanceof ServiceError) || error.code !== 'account_suspended') return null;
+  const { until } = error.params;
+  return { ok: false, reason: 'suspended', until: typeof until === 'string' ? until : null };
+}
+
+const CODE_FAILURES = { invalid_code: 'invalid', code_expired: 'expired', rate_limited: 'rate_limited' } as const;
+
+function codeFailure(error: unknown): SignInResult {
+  const code = error instanceof ServiceError ? error.code : '';
+  if (code === 'invalid_code' || code === 'code_expired' || code === 'rate_limited') {
+    return { ok: false, reason: CODE_FAILURES[code] };
+  }
+  return suspended(error) ?? { ok: false, reason: 'network' };
+}
+
+function socialFailure(error: unknown): SignInResult {
+  const isRejected = error instanceof GatewayError && [400, 401, 404].includes(error.status);
+  return suspended(error) ?? { ok: false, reason: isRejected ? 'rejected' : 'network' };
+}
+
+export function createHttpAuth({ api }: HttpContext, social: SocialCredentials | null): AuthService {
+  let pendingEmail = storage.getText(KEYS.email) ?? '';
+
+  return {
+    socialProviders: async () => social?.available() ?? [],
+    pendingSocial: () => null,
+    pendingEmail: () => pendingEmail,
+
+    async requestCode(email) {
+      await api.post('/v1/auth/code', { email }, null, { auth: false });
+      pendingEmail = email;
+      storage.set(KEYS.email, email);
+    },
+
+    async verifyCode(code) {
+      try {
+        const body = { email: pendingEmail, code };
+        return signedIn(await api.post('/v1/auth/verify', body, verifyResponse, { auth: false }));
+      } catch (error) {
+        return codeFailure(error);
+      }
+    },
+
+    async signInWith(provider) {
+      if (social === null) return { ok: false, reason: 'unavailable' };
+      let idToken: string | null;
+      try {
+        idToken = await social.getIdToken(provider);
+      } catch {
+        return { ok: false, reason: 'unavailable' };
+      }
+      if (idToken === null) return { ok: false, reason: 'cancelled' };
+      try {
+        const body = { id_token: idToken };
+        return signedIn(await api.post(apiPath`/v1/auth/${provider}`, body, verifyResponse, { auth: false }));
+      } catch (error) {
+        return socialFailure(error);
+      }
+    },
+  };
+}

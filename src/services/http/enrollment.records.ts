@@ -1,0 +1,45 @@
+import * as v from 'valibot';
+import { cefr, flagShapes, languageCode, learnerLevel } from './core.records';
+import { absentAs, absentOrNullAs, brokenAs, wholeNumber, wireRecord } from './wire';
+
+/** A target language that the learner studies. */
+export const enrollmentResponse = wireRecord({
+  target: languageCode,
+  self_report: v.nullable(learnerLevel),
+  track: v.nullable(v.picklist(['foundation', 'core'])),
+  vocab_tier: wholeNumber(0),
+  listening: cefr,
+  speaking: cefr,
+  placement_at: v.nullable(v.string()),
+  vocab_size_est: v.nullable(v.number()),
+});
+export type Enrollment = v.InferOutput<typeof enrollmentResponse>;
+
+const name = absentOrNullAs(v.pipe(v.string(), v.maxLength(60)), null);
+const status = v.picklist(['open', 'soon']);
+const flag = brokenAs(
+  v.pipe(
+    flagShapes,
+    v.check(({ viewBox: [width, height] }) => width > 0 && height > 0, 'an empty view box'),
+  ),
+  null,
+);
+
+const targetOption = wireRecord({
+  target: languageCode,
+  name,
+  status,
+  accent: absentOrNullAs(v.string(), null),
+  flag,
+});
+export type TargetOption = v.InferOutput<typeof targetOption>;
+
+const l1Option = wireRecord({ l1: languageCode, name, status, flag });
+export type L1Option = v.InferOutput<typeof l1Option>;
+
+export const enrollmentListResponse = wireRecord({
+  items: v.array(enrollmentResponse),
+  available: v.array(targetOption),
+  l1_options: absentAs(v.array(l1Option), []),
+});
+export type EnrollmentList = v.InferOutput<typeof enrollmentListResponse>;

@@ -1,0 +1,27 @@
+import type { LearnerLevel } from '../constants';
+import type { HttpContext } from './client.types';
+import {
+  type Enrollment,
+  type EnrollmentList,
+  enrollmentListResponse,
+  enrollmentResponse,
+  type L1Option,
+  type TargetOption,
+} from './enrollment.records';
+
+export type { Enrollment, EnrollmentList, L1Option, TargetOption };
+
+export type EnrollmentService = {
+  /** What the learner studies, and the languages on offer. */
+  list: () => Promise<EnrollmentList>;
+  /** Adds a target language, or changes the level chosen for it. */
+  upsert: (choice: { target: string; selfReport: LearnerLevel }) => Promise<Enrollment>;
+};
+
+export function createHttpEnrollment({ api }: HttpContext): EnrollmentService {
+  return {
+    list: () => api.get('/v1/enrollments', enrollmentListResponse),
+    upsert: ({ target, selfReport }) =>
+      api.post('/v1/enrollments', { target, self_report: selfReport }, enrollmentResponse),
+  };
+}

@@ -1,0 +1,18 @@
+import * as v from 'valibot';
+import { pronunciationLevel } from './core.records';
+import { wholeNumber, wireRecord } from './wire';
+
+const soundContrast = wireRecord({
+  sound_a: v.string(),
+  sound_b: v.string(),
+  /** How well the learner tells the two sounds apart; "none" before the first round. */
+  level: pronunciationLevel,
+  /** Rounds played. */
+  n: wholeNumber(0),
+});
+export type SoundContrast = v.InferOutput<typeof soundContrast>;
+
+export const catchSoundResponse = v.pipe(
+  v.object({ contrasts: v.array(soundContrast) }),
+  v.transform((answer) => answer.contrasts),
+);

@@ -1,0 +1,46 @@
+import * as v from 'valibot';
+import { amount, count, filledText, orNull, question, ratio } from './path-shared.records';
+import { absentAs, wireRecord } from './wire';
+
+const itemHead = {
+  id: filledText,
+  kind: v.picklist(['read', 'listen']),
+  stage: v.string(),
+  tier: count,
+  topic: orNull(v.string()),
+  title: v.string(),
+  summary: absentAs(v.string(), ''),
+  /** Its length in words. */
+  words: count,
+  minutes: amount,
+  state: v.picklist(['new', 'opened', 'finished']),
+  score: orNull(ratio),
+};
+const listItem = v.object(itemHead);
+export type LibraryItem = v.InferOutput<typeof listItem>;
+
+export const libraryListResponse = v.pipe(
+  v.object({ items: v.array(listItem) }),
+  v.transform((answer) => answer.items),
+);
+
+const libraryParagraph = wireRecord({
+  label: orNull(v.string()),
+  text: filledText,
+  /** Words that open their own page; `start` and `end` are offsets in `text`, `end` not included. */
+  words: absentAs(v.array(v.object({ id: filledText, start: count, end: count })), []),
+  audio_url: orNull(v.string()),
+  /** When the word at offset `at` is spoken, in seconds. */
+  word_times: orNull(v.array(v.object({ at: count, start: v.number(), end: v.number() }))),
+});
+export type LibraryParagraph = v.InferOutput<typeof libraryParagraph>;
+
+export const libraryItemResponse = wireRecord({
+  ...itemHead,
+  paragraphs: v.array(libraryParagraph),
+  audio_url: orNull(v.string()),
+  questions: v.array(question),
+  /** Ids of the words that are new to the learner. */
+  new_words: absentAs(v.array(v.string()), []),
+});
+export type LibraryText = v.InferOutput<typeof libraryItemResponse>;

@@ -1,0 +1,31 @@
+import type { HttpContext } from './client.types';
+
+/** What a learner finds wrong with how a sentence, or a word of it, was judged or read out. */
+export type ProblemReport = {
+  assessmentId?: string;
+  sentenceId: string;
+  unit?: string;
+  word: string | null;
+  ipa: string | null;
+  reason: 'correct' | 'sample' | 'wrongWord' | 'other';
+};
+
+export type ReportService = { submit: (report: ProblemReport) => Promise<void> };
+
+const UNIT = /^[a-z0-9][a-z0-9_-]{0,59}$/;
+
+export const createHttpReport = ({ api }: HttpContext): ReportService => ({
+  submit: ({ assessmentId, sentenceId, unit, word, ipa, reason }) =>
+    api.post(
+      '/v1/reports',
+      {
+        assessment_id: assessmentId,
+        sentence_id: sentenceId,
+        unit: unit !== undefined && UNIT.test(unit) ? unit : undefined,
+        word,
+        ipa,
+        reason,
+      },
+      null,
+    ),
+});

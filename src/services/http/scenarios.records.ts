@@ -1,0 +1,64 @@
+import * as v from 'valibot';
+import { INTERVIEW_STYLES } from '../constants';
+import { learnerLevel, textIfAny } from './core.records';
+import { absentAs, absentOrNullAs, wholeNumber, wireRecord } from './wire';
+
+const maybeFloor = absentOrNullAs(wholeNumber(1), undefined);
+
+/** A role-play scenario or a topic to talk about. */
+const scenario = v.pipe(
+  wireRecord({
+    id: v.string(),
+    minutes: v.number(),
+    level: learnerLevel,
+    title: textIfAny,
+    summary: textIfAny,
+    vocab_set: absentOrNullAs(wireRecord({ id: v.string(), words: wholeNumber(0), title: textIfAny }), undefined),
+    floor: maybeFloor,
+    max_floor: maybeFloor,
+    unlocked_floor: maybeFloor,
+  }),
+  v.transform(({ floor, maxFloor, unlockedFloor, ...rest }) => ({
+    ...rest,
+    ...(floor !== undefined && {
+      floors: {
+        base: floor,
+        max: Math.max(maxFloor ?? floor, floor),
+        /** The highest floor on which the learner may start. */
+        unlocked: Math.max(unlockedFloor ?? floor, floor),
+      },
+    }),
+  })),
+);
+export type Scenario = v.InferOutput<typeof scenario>;
+export type ScenarioFloors = NonNullable<Scenario['floors']>;
+
+export const scenariosResponse = wireRecord({ recommended_id: v.string(), scenarios: v.array(scenario) });
+export type ScenarioList = v.InferOutput<typeof scenariosResponse>;
+
+export const topicsResponse = v.pipe(
+  wireRecord({ topics: v.array(scenario) }),
+  v.transform((answer) => answer.topics),
+);
+
+export const customScenarioKind = v.picklist(['custom', 'interview']);
+export type CustomScenarioKind = v.InferOutput<typeof customScenarioKind>;
+
+export const customScenarioResponse = wireRecord({
+  id: v.string(),
+  title: v.string(),
+  /** The situation in the learner's own words. */
+  brief: v.string(),
+  ai_role: v.nullable(v.string()),
+  learner_role: v.nullable(v.string()),
+  level: v.nullable(learnerLevel),
+  kind: absentAs(customScenarioKind, 'custom'),
+  interview_style: absentOrNullAs(v.picklist(INTERVIEW_STYLES), null),
+  created_at: v.string(),
+});
+export type CustomScenario = v.InferOutput<typeof customScenarioResponse>;
+
+export const customScenariosResponse = v.pipe(
+  wireRecord({ items: v.array(customScenarioResponse) }),
+  v.transform((answer) => answer.items),
+);

@@ -1,0 +1,414 @@
+import * as v from 'valibot';
+import { SCENE_ACTS } from '../constants';
+import { learnerLevel } from './core.records';
+import { pronunciation } from './pronunciation';
+import { absentAs, absentOrNullAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
+
+const text = v.string();
+const texts = v.array(text);
+const textOrNull = v.nullable(text);
+const textOrNothing = absentOrNullAs(text, null);
+const count = wholeNumber(0);
+const countOrZero = absentAs(count, 0);
+
+const wordKind = absentAs(v.picklist(['word', 'chunk', 'expr']), 'word');
+
+/** How far the learner has got with a word. */
+const wordStage = v.picklist(['seen', 'recognized', 'said', 'used']);
+export type WordStage = v.InferOutput<typeof wordStage>;
+
+const seconds = v.pipe(v.number(), v.minValue(0));
+/** Seconds until the next review, for each rating. */
+const reviewIntervals = v.object({ again: seconds, hard: seconds, good: seconds, easy: seconds });
+export type ReviewIntervals = v.InferOutput<typeof reviewIntervals>;
+
+const wordExpr = wireRecord({
+  group: text,
+  register: text,
+  level: wholeNumber(0, 3),
+  variety: absentAs(texts, []),
+  particle: textOrNothing,
+  separable: absentOrNullAs(v.boolean(), null),
+  /** The expression's words, to be put in order. */
+  split: textOrNothing,
+  /** A stiff wording, to be said naturally. */
+  stiff: textOrNothing,
+  confusable: absentAs(texts, []),
+  /** Other transcripts that count as this expression. */
+  heard_as: absentAs(texts, []),
+  fresh_until: textOrNothing,
+});
+export type VocabExpr = v.InferOutput<typeof wordExpr>;
+
+const wordFrame = wireRecord({
+  id: text,
+  /** With "___" where `fill` goes. */
+  text,
+  fill: text,
+  sentence: text,
+  audio_url: textOrNothing,
+});
+export type WordFrame = v.InferOutput<typeof wordFrame>;
+
+const wordTimes = v.array(v.object({ at: count, start: v.number(), end: v.number() }));
+
+/** A word, chunk or expression. The lists that begin with `example` run along `examples`. */
+const word = wireRecord({
+  id: text,
+  text,
+  kind: wordKind,
+  expr: maybeAbsent(wordExpr),
+  expr_text: maybeAbsent(
+    wireRecord({ group: textOrNothing, register: textOrNothing, register_hint: textOrNothing, note: textOrNothing }),
+  ),
+  ipa: textOrNull,
+  /** Names the picture and the meaning. */
+  concept: text,
+  meaning: textOrNothing,
+  audio_url: textOrNull,
+  image_url: textOrNothing,
+  examples: absentAs(texts, []),
+  example_gloss: absentAs(v.array(textOrNull), []),
+  example_ipa: maybeAbsent(texts),
+  example_audio_urls: absentAs(v.array(textOrNull), []),
+  example_word_times: absentAs(v.array(v.nullable(wordTimes)), []),
+  article: maybeAbsent(text),
+  gender: maybeAbsent(v.picklist(['m', 'f', 'n'])),
+  plural: maybeAbsent(text),
+  forms: maybeAbsent(texts),
+  variants: maybeAbsent(v.array(v.object({ region: text, text }))),
+  frame: maybeAbsent(wordFrame),
+  note: maybeAbsent(text),
+  /** Null or missing for a word not met yet. */
+  stage: v.nullish(wordStage),
+  used_count: maybeAbsent(count),
+  next_s: maybeAbsent(reviewIntervals),
+});
+export type VocabWord = v.InferOutput<typeof word>;
+
+const grammarReview = wireRecord({
+  id: text,
+  said: text,
+  correct: text,
+  hint: textOrNull,
+  scenario_id: textOrNull,
+  created_at: text,
+  next_s: reviewIntervals,
+});
+export type GrammarReviewItem = v.InferOutput<typeof grammarReview>;
+
+export const vocabTodayResponse = wireRecord({
+  set_id: textOrNull,
+  new_words: v.array(word),
+  reviews_due: count,
+  review_words: v.array(word),
+  grammar_reviews: absentAs(v.array(grammarReview), []),
+  /** Many reviews are due: fewer new words, or none until they are done. */
+  paused: v.nullable(v.picklist(['backlog_slow', 'backlog_pause'])),
+  tier: count,
+});
+export type VocabToday = v.InferOutput<typeof vocabTodayResponse>;
+
+export const vocabSetResponse = wireRecord({
+  id: text,
+  tier: count,
+  level: v.nullable(learnerLevel),
+  title: textOrNull,
+  words: v.array(word),
+  scenario_id: textOrNull,
+});
+export type VocabSet = v.InferOutput<typeof vocabSetResponse>;
+
+/** A word with others that can stand beside it as wrong choices. */
+export const vocabWordOneResponse = v.object({ word, pool: absentAs(v.array(word), []) });
+export type VocabWordOne = v.InferOutput<typeof vocabWordOneResponse>;
+
+const wordStatus = v.picklist(['learned', 'reviewing', 'relearning', 'new']);
+export type WordStatus = v.InferOutput<typeof wordStatus>;
+
+const listItem = v.object({
+  id: text,
+  text,
+  kind: wordKind,
+  expr: v.optional(v.object({ group: text, register: text, level: wholeNumber() })),
+  ipa: textOrNull,
+  concept: text,
+  meaning: textOrNothing,
+  tier: count,
+  stage: v.nullable(wordStage),
+  lapses: count,
+  due: textOrNull,
+});
+export type WordListItem = v.InferOutput<typeof listItem>;
+
+export const vocabWordsResponse = wireRecord({
+  status: wordStatus,
+  total: count,
+  counts: v.object({ learned: count, reviewing: count, relearning: count, new: count }),
+  items: v.array(listItem),
+  /** Null on the last page. */
+  next_offset: v.nullable(count),
+});
+export type WordListPage = v.InferOutput<typeof vocabWordsResponse>;
+
+// Acts that this version of the app doesn't know are left out, and cost nothing else.
+export const sceneProgress = wireRecord({
+  acts: absentAs(
+    v.object(v.entriesFromList(SCENE_ACTS, v.optional(v.object({ at: text, score: v.nullable(v.number()) })))),
+    {},
+  ),
+  done: countOrZero,
+  total: countOrZero,
+  next: v.pipe(
+    textOrNothing,
+    v.transform((next) => SCENE_ACTS.find((act) => act === next) ?? null),
+  ),
+  word_index: countOrZero,
+  finished: absentAs(v.boolean(), false),
+});
+export type SceneProgressRecord = v.InferOutput<typeof sceneProgress>;
+
+const progressSoFar = absentAs(sceneProgress, {});
+
+export const scenesResponse = v.pipe(
+  v.object({
+    items: v.array(
+      wireRecord({
+        id: text,
+        title: textOrNull,
+        intro: textOrNull,
+        level: countOrZero,
+        words: wholeNumber(),
+        learned: wholeNumber(),
+        cover_url: textOrNothing,
+        progress: progressSoFar,
+      }),
+    ),
+  }),
+  v.transform(({ items }) => items),
+);
+export type SceneListItem = v.InferOutput<typeof scenesResponse>[number];
+
+/** How far the learner is with the expressions that native speakers use. */
+export const nativeResponse = v.object({
+  available: v.boolean(),
+  groups: v.array(
+    v.object({
+      id: text,
+      label: textOrNull,
+      total: wholeNumber(),
+      started: wholeNumber(),
+      learned: wholeNumber(),
+    }),
+  ),
+  scenes: v.object({ total: wholeNumber(), done: wholeNumber() }),
+  due: countOrZero,
+});
+export type NativeOverview = v.InferOutput<typeof nativeResponse>;
+
+const media = {
+  video_url: textOrNull,
+  image_url: textOrNothing,
+  /** Each speaker's face as [x, y, width, height], in fractions of the picture. */
+  faces: absentAs(textMap(v.strictTuple([v.number(), v.number(), v.number(), v.number()])), {}),
+};
+
+const sceneLine = wireRecord({
+  speaker: text,
+  text,
+  gloss: textOrNull,
+  audio_url: textOrNothing,
+  /** The scene's words in this line: their ids, and their forms here. */
+  marks: v.pipe(
+    v.optional(v.array(v.object({ word: text, text }))),
+    v.transform((marks) => (marks?.length ? marks : undefined)),
+  ),
+});
+export type SceneLine = v.InferOutput<typeof sceneLine>;
+
+const sceneShot = wireRecord({ id: text, ...media, lines: v.array(sceneLine) });
+export type SceneShot = v.InferOutput<typeof sceneShot>;
+
+const sceneCloze = wireRecord({
+  ...media,
+  lines: absentAs(v.array(sceneLine), []),
+  before: text,
+  answer: text,
+  after: text,
+  choices: texts,
+  meaning: textOrNull,
+});
+export type SceneCloze = v.InferOutput<typeof sceneCloze>;
+
+const sceneRole = wireRecord({
+  ...media,
+  say: text,
+  audio_url: textOrNothing,
+  lines: absentAs(v.array(sceneLine), []),
+});
+export type SceneRole = v.InferOutput<typeof sceneRole>;
+
+const sceneTurn = wireRecord({
+  task: textOrNull,
+  prompt: textOrNull,
+  prompt_audio_url: textOrNothing,
+  speaker: textOrNull,
+  hint: text,
+  /** A sample answer. */
+  say: text,
+  /** Words that the answer should use. */
+  targets: texts,
+});
+export type SceneTurn = v.InferOutput<typeof sceneTurn>;
+
+/** A unit of the learning path that shares words with the scene. */
+const sceneUnit = wireRecord({ unit: text, title: text, in_scene: count, words: count, done: v.boolean() });
+export type SceneUnitLink = v.InferOutput<typeof sceneUnit>;
+
+const sceneWords = v.array(v.object({ id: text, text }));
+
+export const sceneResponse = wireRecord({
+  id: text,
+  title: textOrNull,
+  intro: textOrNothing,
+  cover_url: textOrNothing,
+  progress: progressSoFar,
+  units: absentAs(v.array(sceneUnit), []),
+  /** Asked before watching; `why` explains the right answer. */
+  question: textOrNull,
+  why: textOrNull,
+  /** Name of the next scene. */
+  next: textOrNull,
+  options: texts,
+  /** Place of the right answer in `options`. */
+  right: wholeNumber(),
+  scenario_id: textOrNull,
+  new_words: sceneWords,
+  review_words: absentAs(sceneWords, []),
+  /** The speaker whose part the learner takes. */
+  learner: textOrNothing,
+  words: absentAs(v.array(word), []),
+  shots: v.array(sceneShot),
+  cloze: v.array(sceneCloze),
+  role: sceneRole,
+  turn: sceneTurn,
+});
+export type SceneDetail = v.InferOutput<typeof sceneResponse>;
+
+const tiers = v.pipe(
+  v.array(
+    v.object({
+      id: text,
+      /** Words up to and including this tier. */
+      words: wholeNumber(),
+      published: v.optional(count),
+      learned: wholeNumber(),
+      reviewing: countOrZero,
+      new: countOrZero,
+    }),
+  ),
+  v.transform((list) =>
+    list.map((tier, index) => ({
+      ...tier,
+      /** Words in this tier alone. */
+      published: tier.published ?? Math.max(0, tier.words - (list[index - 1]?.words ?? 0)),
+    })),
+  ),
+);
+export type VocabTier = v.InferOutput<typeof tiers>[number];
+
+export const vocabProgressResponse = wireRecord({
+  tier: count,
+  unit: v.picklist(['word', 'lemma']),
+  tiers,
+  learned: count,
+  reviewing: countOrZero,
+  due_today: count,
+  size_est: v.nullable(v.number()),
+  tested_at: textOrNothing,
+  /** Per cent of everyday speech whose words the learner can catch. */
+  coverage: absentOrNullAs(v.pipe(v.number(), v.minValue(0), v.maxValue(100)), null),
+  tier_up_ready: absentAs(v.boolean(), false),
+  size_test: absentAs(v.boolean(), true),
+});
+export type VocabProgress = v.InferOutput<typeof vocabProgressResponse>;
+
+export const reviewsResponse = wireRecord({ updated: wholeNumber(), due_today: wholeNumber() });
+
+export const sizeTestStartResponse = wireRecord({
+  test_id: text,
+  /** Each word with the concept ids of the meanings to choose from. */
+  items: v.array(v.object({ id: text, text, choices: v.pipe(texts, v.minLength(1)) })),
+  /** By concept id. */
+  meanings: absentAs(textMap(textOrNull), {}),
+});
+export type SizeTest = v.InferOutput<typeof sizeTestStartResponse>;
+
+export const sizeTestFinishResponse = wireRecord({ size_est: v.number(), tier_suggested: count });
+export type SizeTestResult = v.InferOutput<typeof sizeTestFinishResponse>;
+
+const criterion = v.object({ value: count, need: count, ok: v.boolean() });
+export type TierCriterion = v.InferOutput<typeof criterion>;
+
+/** What still stands between the learner and the next tier. */
+export const tierUpResponse = wireRecord({
+  tier: count,
+  /** Null at the top. */
+  next: v.nullable(count),
+  ready: v.boolean(),
+  provisional: v.boolean(),
+  size: v.nullable(criterion),
+  listening: v.nullable(
+    wireRecord({
+      correct: count,
+      total: count,
+      score: v.nullable(v.number()),
+      need: v.number(),
+      ok: v.boolean(),
+      tested_at: textOrNull,
+    }),
+  ),
+  used: v.nullable(criterion),
+  can_do: absentAs(texts, []),
+});
+export type TierUpStatus = v.InferOutput<typeof tierUpResponse>;
+
+export const tierUpApplyResponse = v.object({ tier: count });
+
+export const vocabSayResponse = v.pipe(
+  v.object({
+    /** The text that was graded. */
+    text,
+    pronounce: pronunciation,
+    heard: v.optional(text),
+    /** False when the learner said other words. */
+    match: v.optional(v.boolean()),
+  }),
+  v.transform(({ pronounce, ...said }) => ({ ...said, result: pronounce })),
+);
+export type WordSayResult = v.InferOutput<typeof vocabSayResponse>;
+
+const film = wireRecord({
+  id: text,
+  title: textOrNull,
+  intro: textOrNull,
+  cover_url: textOrNull,
+  /** Which of the words in question are heard in it. */
+  words: texts,
+  progress: sceneProgress,
+});
+export type WordFilm = v.InferOutput<typeof film>;
+
+const appearance = wireRecord({
+  scene: text,
+  title: textOrNull,
+  shot: textOrNull,
+  speaker: textOrNull,
+  text: textOrNull,
+  image_url: textOrNull,
+  watched: v.boolean(),
+});
+export type WordAppearance = v.InferOutput<typeof appearance>;
+
+export const filmsForWordsResponse = v.object({ films: v.array(film), words: textMap(v.array(appearance)) });
+export type FilmsForWords = v.InferOutput<typeof filmsForWordsResponse>;

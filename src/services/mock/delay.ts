@@ -1,0 +1,4 @@
+/** What a sample service waits before it answers, as a gateway would make it wait. */
+export async function delay(ms: number): Promise<void> {
+  if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
+}

@@ -1,0 +1,37 @@
+import { ServiceError } from '../errors';
+import type { LabAssessment, LabService } from '../http/lab';
+import { toPronunciationResult } from '../http/pronunciation';
+import type { RawPronunciation } from '../http/pronunciation.records';
+import { delay } from './delay';
+import { LAB_SENTENCES } from './pronunciation-data';
+import { pronounceFor, pronounceGeneric } from './pronunciation-scores';
+
+type MockLabOptions = {
+  latencyMs?: number;
+  /** The error code with which every take is refused. */
+  failWith?: string;
+};
+
+const assessment = (assessmentId: string, raw: RawPronunciation): LabAssessment => ({
+  ...toPronunciationResult(raw),
+  assessmentId,
+});
+
+export function createMockLab({ latencyMs = 700, failWith }: MockLabOptions = {}): LabService {
+  async function grading() {
+    await delay(latencyMs);
+    if (failWith) throw new ServiceError(failWith);
+  }
+  return {
+    async assess(sentenceId) {
+      await grading();
+      const sentence = LAB_SENTENCES.find(({ id }) => id === sentenceId);
+      if (!sentence) throw new ServiceError('network', `unknown sentence ${sentenceId}`);
+      return assessment(`mock-${sentenceId}`, pronounceFor(sentence));
+    },
+    async assessFree(text) {
+      await grading();
+      return assessment('mock-free', pronounceGeneric(text));
+    },
+  };
+}

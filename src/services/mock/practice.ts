@@ -1,0 +1,15 @@
+import type { PracticeService } from '../http/practice';
+import { delay } from './delay';
+import { PRACTICE_FOCUS, SOUND_MAP } from './pronunciation-data';
+
+export const createMockPractice = ({ latencyMs = 250 }: { latencyMs?: number } = {}): PracticeService => ({
+  async overview() {
+    await delay(latencyMs);
+    const sounds = [...SOUND_MAP.vowels, ...SOUND_MAP.consonants];
+    return {
+      focus: PRACTICE_FOCUS,
+      mapGood: sounds.filter(({ level }) => level === 'good').length,
+      mapTotal: sounds.length,
+    };
+  },
+});

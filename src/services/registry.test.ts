@@ -1,0 +1,60 @@
+import type { ServiceRegistry } from './registry.types';
+
+jest.mock('@/voice/device-recorder', () => ({
+  createDeviceRecorder: () => ({ name: 'device', start: async () => undefined, stop: async () => undefined }),
+}));
+jest.mock('@/platform/audio-files', () => ({ audioFiles: { write: () => 'file:///take.wav' } }));
+
+const DATA = [
+  'config auth placement today lab content practice soundMap pairs games prosody report feedback diagnostics',
+  'scenarios conversation profile enrollment vocab skills exam path blocks microSkills grammar practiceGen library',
+  'checks reviewQueue spell vocabBranches tts guide',
+]
+  .join(' ')
+  .split(' ');
+
+/** The registry of a build with these values. */
+function build(values: Record<string, string>): ServiceRegistry {
+  jest.resetModules();
+  Object.assign(process.env, values);
+  return require('.').services;
+}
+
+const gatewayBuild = { EXPO_PUBLIC_DATA_SOURCE: 'http', EXPO_PUBLIC_GATEWAY_URL: 'http://127.0.0.1:9' };
+
+afterEach(() => {
+  for (const name of Object.keys(process.env)) {
+    if (name.startsWith('EXPO_PUBLIC_')) delete process.env[name];
+  }
+});
+
+it('serves every key in every build, and says what has no sample yet', async () => {
+  for (const values of [{}, gatewayBuild]) {
+    const services = build(values);
+    expect(Object.keys(services).sort()).toEqual([...DATA, 'mic', 'recorder', 'audio'].sort());
+  }
+  const samples = build({ EXPO_PUBLIC_DATA_SOURCE: 'mock' });
+  await expect(samples.config.fetch()).resolves.toBeNull();
+  await expect(samples.tts.sampleUrl('hello')).resolves.toBeNull();
+});
+
+it('serves no sample data in a build for the gateway', () => {
+  const { createSampleServices } = jest.requireActual('./sample-services');
+  const services = build(gatewayBuild);
+  expect(createSampleServices().diagnostics).toHaveProperty('sent');
+  expect(services.diagnostics).not.toHaveProperty('sent');
+  expect(services.recorder).toHaveProperty('name', 'device');
+});
+
+it('does not start a build that lacks the address of its gateway', () => {
+  expect(() => build({ EXPO_PUBLIC_DATA_SOURCE: 'http' })).toThrow('EXPO_PUBLIC_GATEWAY_URL');
+});
+
+it.each([
+  ['a file, which uploads need, in a build for the gateway', gatewayBuild, 'file:///take.wav'],
+  ['no file in a build on samples', {}, null],
+])('gives the takes of a sample microphone %s', async (_case, values, uri) => {
+  const { recorder } = build({ ...values, EXPO_PUBLIC_SAMPLE_AUDIO: '1' });
+  await recorder.start();
+  await expect(recorder.stop()).resolves.toMatchObject({ uri });
+});

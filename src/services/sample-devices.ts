@@ -1,0 +1,11 @@
+import { createMockAudio } from './mock/audio';
+import { createMockMic } from './mock/mic';
+import { createMockRecorder } from './mock/recorder';
+import type { DeviceServices } from './registry.types';
+
+/** A microphone and a speaker for where there are none. */
+export const createSampleDevices = (options: { writeFile: boolean }): DeviceServices => ({
+  mic: createMockMic(),
+  recorder: createMockRecorder(options),
+  audio: createMockAudio(),
+});

@@ -1,0 +1,23 @@
+/** How the gateway's answers reach the app's shell, which lies above the services: one handler for each event. */
+type Handler = (() => void) | null;
+
+let unauthorized: Handler = null;
+let blocked: Handler = null;
+let signedIn: Handler = null;
+
+/** Told that the gateway no longer knows the learner's token. */
+export function setUnauthorizedHandler(handler: Handler) {
+  unauthorized = handler;
+}
+export const notifyUnauthorized = () => unauthorized?.();
+
+/** Told that the gateway is closed for maintenance, or this app too old for it. */
+export function setBlockedHandler(handler: Handler) {
+  blocked = handler;
+}
+export const notifyBlocked = () => blocked?.();
+
+export function setSignedInHandler(handler: Handler) {
+  signedIn = handler;
+}
+export const notifySignedIn = () => signedIn?.();

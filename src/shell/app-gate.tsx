@@ -1,0 +1,81 @@
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { appVersion, isBelow } from '@/core/app-version';
+import { type RemoteConfig, useRemoteConfig } from '@/core/remote-config';
+import { openAddress } from '@/platform/links';
+import { Button, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { CentredNotice } from './centred-notice';
+import { refreshConfig } from './remote-config-sync';
+
+export const storeUrl = (config: RemoteConfig) => config.updateUrl.android;
+
+function Maintenance() {
+  const { t } = useTranslation();
+  const [isChecking, setChecking] = useState(false);
+  const check = async () => {
+    setChecking(true);
+    await refreshConfig(true);
+    setChecking(false);
+  };
+  return (
+    <CentredNotice
+      icon="clock"
+      title={t('gate.maintenance.title')}
+      body={t('gate.maintenance.body')}
+      footer={<Button label={t('common.retry')} disabled={isChecking} onPress={() => void check()} />}
+    />
+  );
+}
+
+function UpdateRequired({ url, have, want }: { url: string; have: string; want: string }) {
+  const { t } = useTranslation();
+  return (
+    <CentredNotice
+      icon="info"
+      title={t('gate.update.title')}
+      body={url ? t('gate.update.body') : t('gate.update.bodyNoLink')}
+      footer={url ? <Button label={t('gate.update.button')} onPress={() => void openAddress(url)} /> : undefined}
+    >
+      <Text variant="caption" tone="muted" selectable>
+        {t('gate.update.versions', { have, want })}
+      </Text>
+    </CentredNotice>
+  );
+}
+
+/**
+ * Closes the app while the gateway is down or this version is too old. The notice lies over the screens and doesn't
+ * replace them: a running recording or exam goes on where it was.
+ */
+export function AppGate({ children }: { children: ReactNode }) {
+  const { colors } = usePalette();
+  const config = useRemoteConfig();
+  const version = appVersion();
+  const isTooOld = isBelow(version, config.minVersion);
+  const isClosed = config.flags.maintenance || isTooOld;
+  return (
+    <View style={styles.fill}>
+      <View
+        style={styles.fill}
+        accessibilityElementsHidden={isClosed}
+        importantForAccessibility={isClosed ? 'no-hide-descendants' : 'auto'}
+        aria-hidden={isClosed}
+      >
+        {children}
+      </View>
+      {isClosed && (
+        <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.canvas }]} accessibilityViewIsModal>
+          {config.flags.maintenance ? (
+            <Maintenance />
+          ) : (
+            <UpdateRequired url={storeUrl(config)} have={version ?? ''} want={config.minVersion} />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

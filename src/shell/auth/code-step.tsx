@@ -1,0 +1,151 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatClock } from '@/core/formatters';
+import { RichText } from '@/core/i18n/rich-text';
+import { getConfig } from '@/core/remote-config';
+import { Pressable } from '@/platform/pressable';
+import { services } from '@/services';
+import { Button, OtpInput, Text } from '@/ui';
+import { touch } from '@/ui/theme';
+import { sendErrorFor } from './send-error';
+import { SignInError, type SignInTrouble } from './sign-in-error';
+import { SignInFrame } from './sign-in-frame';
+import { useAfterSignIn } from './use-after-sign-in';
+
+const CODE_LENGTH = 6;
+
+type CodeStepProps = { email: string; onChangeEmail: () => void };
+
+export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
+  const { t } = useTranslation();
+  const afterSignIn = useAfterSignIn();
+  const [code, setCode] = useState('');
+  const [isVerifying, setVerifying] = useState(false);
+  const [trouble, setTrouble] = useState<{ reason: SignInTrouble; until?: string | null } | null>(null);
+  const [wasResent, setResent] = useState(false);
+  const isUnderWay = useRef(false);
+
+  const verify = async () => {
+    if (code.length < CODE_LENGTH || isUnderWay.current) return;
+    isUnderWay.current = true;
+    setVerifying(true);
+    setTrouble(null);
+    const result = await services.auth.verifyCode(code);
+    if (result.ok) await afterSignIn(result);
+    isUnderWay.current = false;
+    setVerifying(false);
+    if (!result.ok) setTrouble(troubleOf(result));
+  };
+  const onResent = (failure?: SignInTrouble) => {
+    setResent(failure === undefined);
+    setTrouble(failure ? { reason: failure } : null);
+    if (!failure) setCode('');
+  };
+
+  return (
+    <SignInFrame
+      title={t('auth.title')}
+      sub={
+        <RichText
+          textKey="auth.sentTo"
+          values={{ email }}
+          bold={(address) => (
+            <Text weight="semibold" tone="ink">
+              {address}
+            </Text>
+          )}
+        />
+      }
+      button={
+        <Button
+          label={isVerifying ? t('auth.confirming') : t('auth.confirm')}
+          disabled={code.length < CODE_LENGTH || isVerifying}
+          onPress={() => void verify()}
+        />
+      }
+    >
+      <OtpInput
+        value={code}
+        length={CODE_LENGTH}
+        onChange={(next) => {
+          setCode(next);
+          setTrouble(null);
+        }}
+        error={trouble !== null}
+        editable={!isVerifying}
+        autoFocus
+        label={t('auth.codeLabel', { count: CODE_LENGTH })}
+      />
+      <View>
+        <SignInError reason={trouble?.reason ?? null} until={trouble?.until} />
+        <View accessibilityLiveRegion="polite">
+          {wasResent && trouble === null && (
+            <Text variant="small" tone="ok">
+              {t('auth.resent')}
+            </Text>
+          )}
+        </View>
+        <Resend email={email} onDone={onResent} />
+        <TextLink label={t('auth.changeEmail')} onPress={onChangeEmail} />
+      </View>
+    </SignInFrame>
+  );
+}
+
+type FailedSignIn = { reason: string; until?: string | null };
+function troubleOf({ reason, until }: FailedSignIn): { reason: SignInTrouble; until?: string | null } {
+  if (reason === 'suspended') return { reason, until };
+  return { reason: reason === 'invalid' || reason === 'expired' || reason === 'rate_limited' ? reason : 'network' };
+}
+
+type ResendProps = { email: string; onDone: (failure?: SignInTrouble) => void };
+
+/** Counts down to another code, then offers it. Pressing twice sends one. */
+function Resend({ email, onDone }: ResendProps) {
+  const { t } = useTranslation();
+  const [secondsLeft, setSecondsLeft] = useState(() => getConfig().otpResendMinS);
+  const isUnderWay = useRef(false);
+  useEffect(() => {
+    if (secondsLeft <= 0) return;
+    const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [secondsLeft]);
+
+  const resend = async () => {
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
+    try {
+      await services.auth.requestCode(email);
+      setSecondsLeft(getConfig().otpResendMinS);
+      onDone();
+    } catch (error) {
+      onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
+    } finally {
+      isUnderWay.current = false;
+    }
+  };
+
+  if (secondsLeft <= 0) return <TextLink label={t('auth.resendNow')} onPress={() => void resend()} />;
+  return (
+    <View style={styles.link}>
+      <Text variant="small" tone="muted">
+        {t('auth.resendIn', { time: formatClock(secondsLeft) })}
+      </Text>
+    </View>
+  );
+}
+
+function TextLink({ label, onPress }: { label: string; onPress: () => void }) {
+  return (
+    <Pressable accessibilityRole="button" onPress={onPress} style={styles.link}>
+      <Text variant="small" weight="semibold" tone="primary">
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { minHeight: touch.min, justifyContent: 'center', alignSelf: 'flex-start' },
+});

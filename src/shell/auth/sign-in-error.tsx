@@ -1,0 +1,27 @@
+import { useTranslation } from 'react-i18next';
+import { View } from 'react-native';
+import { formatDate } from '@/core/formatters';
+import { Text } from '@/ui';
+
+export type SignInTrouble =
+  'emailInvalid' | 'rate_limited' | 'network' | 'invalid' | 'expired' | 'suspended' | 'social';
+
+type SignInErrorProps = { reason: SignInTrouble | null; until?: string | null };
+
+/** The line under what went wrong. It stays in place while empty, so that a screen reader hears it appear. */
+export function SignInError({ reason, until }: SignInErrorProps) {
+  const { t, i18n } = useTranslation();
+  const text =
+    reason === 'suspended' && until
+      ? t('auth.error.suspendedUntil', { date: formatDate(until, i18n.language) })
+      : reason && t(`auth.error.${reason}`);
+  return (
+    <View accessibilityLiveRegion="polite">
+      {text && (
+        <Text variant="small" tone="danger">
+          {text}
+        </Text>
+      )}
+    </View>
+  );
+}

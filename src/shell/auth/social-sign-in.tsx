@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useRemoteConfig } from '@/core/remote-config';
+import { services } from '@/services';
+import type { SignedIn, SocialProvider } from '@/services/auth.types';
+import { Button, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { SignInError } from './sign-in-error';
+
+type Trouble = { reason: 'network' | 'suspended' | 'social'; until?: string | null };
+
+/** Signing in with an account that the phone knows already. Without a provider there is nothing to see. */
+export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { flags } = useRemoteConfig();
+  const [providers, setProviders] = useState<readonly SocialProvider[]>([]);
+  const [isBusy, setBusy] = useState(false);
+  const [trouble, setTrouble] = useState<Trouble | null>(null);
+  const isUnderWay = useRef(false);
+
+  const signIn = async (provider: SocialProvider) => {
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
+    setBusy(true);
+    setTrouble(null);
+    const result = await services.auth.signInWith(provider);
+    isUnderWay.current = false;
+    setBusy(false);
+    if (result.ok) onSignedIn(result);
+    else if (result.reason === 'suspended') setTrouble({ reason: 'suspended', until: result.until });
+    else if (result.reason === 'network') setTrouble({ reason: 'network' });
+    else if (result.reason !== 'cancelled') setTrouble({ reason: 'social' });
+  };
+
+  const resume = useEffectEvent((provider: SocialProvider) => void signIn(provider));
+  useEffect(() => {
+    let isOpen = true;
+    services.auth.socialProviders().then(
+      (list) => isOpen && setProviders(list),
+      () => undefined,
+    );
+    const pending = services.auth.pendingSocial?.();
+    if (pending) resume(pending);
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  if (!providers.includes('google') || !flags.googleLogin) return null;
+  return (
+    <View style={styles.block}>
+      <View style={styles.divider}>
+        <View style={[styles.line, { backgroundColor: colors.line }]} />
+        <Text variant="small" tone="muted">
+          {t('auth.or')}
+        </Text>
+        <View style={[styles.line, { backgroundColor: colors.line }]} />
+      </View>
+      <Button
+        variant="secondary"
+        label={t('auth.continueGoogle')}
+        disabled={isBusy}
+        onPress={() => void signIn('google')}
+      />
+      <SignInError reason={trouble?.reason ?? null} until={trouble?.until} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 14 },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { flex: 1, height: 1 },
+});

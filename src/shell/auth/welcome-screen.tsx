@@ -1,0 +1,144 @@
+import { Image } from 'expo-image';
+import { useIsFocused, useRouter } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import appIcon from '@/assets/icon.png';
+import hero from '@/assets/welcome-hero.png';
+import { LOCALE_FLAGS, LOCALE_NAMES } from '@/core/i18n/locales';
+import { Pressable } from '@/platform/pressable';
+import { Button, Icon, Screen, Text } from '@/ui';
+import type { IconName } from '@/ui/icon';
+import { SCREEN_SIDE } from '@/ui/screen';
+import { radii, touch, usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/use-guide';
+import { LangFlag } from '../languages/lang-flag';
+import { useCurrentLocale } from '../languages/language-names';
+import { LanguagePicker } from '../languages/language-picker';
+
+const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[] = [
+  { id: 'chat', icon: 'chat' },
+  { id: 'pronounce', icon: 'wave' },
+  { id: 'path', icon: 'route' },
+];
+
+export function WelcomeScreen() {
+  const { t } = useTranslation();
+  useGuide('welcome');
+  const router = useRouter();
+  const { colors, name } = usePalette();
+  const isFocused = useIsFocused();
+  const [isPicking, setPicking] = useState(false);
+  const signIn = () => router.navigate('/otp');
+  return (
+    <Screen
+      backgroundColor={colors.surface}
+      safeTop={false}
+      topGap={0}
+      footer={
+        <>
+          <Button label={t('welcome.start')} onPress={signIn} />
+          <Pressable accessibilityRole="link" onPress={signIn} style={styles.link}>
+            <Text weight="semibold" tone="primary">
+              {t('welcome.haveAccount')}
+            </Text>
+          </Pressable>
+        </>
+      }
+    >
+      {isFocused && <StatusBar style={name === 'dark' ? 'dark' : 'light'} />}
+      <Band onPickLanguage={() => setPicking(true)} />
+      <View style={styles.words}>
+        <Text variant="title" accessibilityRole="header">
+          {t('welcome.headline')}
+        </Text>
+        <Text tone="muted">{t('welcome.sub')}</Text>
+      </View>
+      <View style={styles.features}>
+        {FEATURES.map(({ id, icon }) => (
+          <View key={id} style={styles.feature}>
+            <View style={[styles.tile, { backgroundColor: colors.primarySoft }]}>
+              <Icon name={icon} color={colors.primary} />
+            </View>
+            <Text variant="caption" style={styles.centred}>
+              {t(`welcome.feature.${id}`)}
+            </Text>
+          </View>
+        ))}
+      </View>
+      <LanguagePicker visible={isPicking} onClose={() => setPicking(false)} />
+    </Screen>
+  );
+}
+
+function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.band, { backgroundColor: colors.primary, paddingTop: top + 16 }]}>
+      <View style={styles.bandRow}>
+        <Image source={appIcon} style={[styles.appIcon, { borderColor: colors.primaryHalo }]} />
+        <Text variant="lead" weight="bold" tone="onPrimary" numberOfLines={1} style={styles.appName}>
+          {t('common.appName')}
+        </Text>
+        <LanguageChip onPress={onPickLanguage} />
+      </View>
+      <Image source={hero} contentFit="contain" accessible={false} aria-hidden style={styles.hero} />
+    </View>
+  );
+}
+
+function LanguageChip({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const locale = useCurrentLocale();
+  const language = LOCALE_NAMES[locale];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('language.current', { language })}
+      accessibilityHint={t('language.hint')}
+      onPress={onPress}
+      style={styles.chip}
+    >
+      <LangFlag flag={LOCALE_FLAGS[locale]} width={26} round />
+      <Text variant="small" weight="semibold" tone="onPrimary">
+        {language}
+      </Text>
+      <Icon name="chevronRight" size={16} color={colors.onPrimary} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: {
+    marginHorizontal: -SCREEN_SIDE,
+    paddingHorizontal: SCREEN_SIDE,
+    paddingBottom: 20,
+    gap: 12,
+    borderBottomLeftRadius: 36,
+    borderBottomRightRadius: 36,
+  },
+  bandRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  appIcon: { width: 40, height: 40, borderRadius: radii.md, borderWidth: 1 },
+  appName: { flex: 1 },
+  chip: {
+    minHeight: touch.min,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: touch.min / 2,
+    backgroundColor: 'rgba(128,128,160,0.28)',
+  },
+  hero: { width: '100%', maxWidth: 290, aspectRatio: 1.14, alignSelf: 'center' },
+  words: { gap: 8 },
+  features: { flexDirection: 'row', gap: 12 },
+  feature: { flex: 1, alignItems: 'center', gap: 8 },
+  tile: { width: 48, height: 48, borderRadius: radii.lg, alignItems: 'center', justifyContent: 'center' },
+  centred: { textAlign: 'center' },
+  link: { minHeight: touch.min, alignItems: 'center', justifyContent: 'center' },
+});

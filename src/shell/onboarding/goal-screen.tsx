@@ -1,0 +1,50 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { targetName } from '@/core/i18n/lookup';
+import { GOALS, type Goal, useGoal } from '@/core/storage';
+import { Button, ChoiceCard, Screen } from '@/ui';
+import type { IconName } from '@/ui/icon';
+import { useGuide } from '@/voice/use-guide';
+import { OnboardingHeader } from './onboarding-header';
+import { saveAnswer } from './pending-saves';
+import { StepTitle } from './step-title';
+import { useContinue } from './use-continue';
+
+export const GOAL_ICONS: Record<Goal, IconName> = {
+  work: 'briefcase',
+  study: 'graduation',
+  travel: 'send',
+  daily: 'chat',
+};
+
+export function GoalScreen() {
+  const { t } = useTranslation();
+  useGuide('goal');
+  const [goal, setGoal] = useGoal();
+  const { continueFrom } = useContinue();
+
+  const next = () => {
+    void saveAnswer('goal', goal).catch(() => undefined);
+    continueFrom('goal');
+  };
+  return (
+    <Screen footer={<Button label={t('common.continue')} onPress={next} />}>
+      <OnboardingHeader step="goal" />
+      <StepTitle title={t('onboarding.goal.title', { target: targetName(t) })} sub={t('onboarding.goal.sub')} />
+      <View accessibilityRole="radiogroup" style={styles.cards}>
+        {GOALS.map((choice) => (
+          <ChoiceCard
+            key={choice}
+            icon={GOAL_ICONS[choice]}
+            title={t(`onboarding.goal.${choice}.title`)}
+            subtitle={t(`onboarding.goal.${choice}.subtitle`)}
+            selected={choice === goal}
+            onPress={() => setGoal(choice)}
+          />
+        ))}
+      </View>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { gap: 10 } });

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { baseLanguage } from '@/core/language-tag';
+import { KEYS, storage } from '@/core/storage';
+import { setLearnerL1 } from '@/core/target';
+import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
+import { useGuide } from '@/voice/use-guide';
+import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
+import { L1Grid } from '../languages/language-grids';
+import { useCurrentLocale } from '../languages/language-names';
+import { OnboardingHeader } from './onboarding-header';
+import { saveAnswer } from './pending-saves';
+import { StepTitle } from './step-title';
+import { useStillHere } from './still-here';
+import { useContinue } from './use-continue';
+
+/** The first language that is chosen at first: the stored one, else the one that the interface speaks. */
+export function initialL1(
+  catalog: LanguageCatalog,
+  uiLocale: string,
+  stored = storage.getText(KEYS.l1),
+): string | undefined {
+  const open = catalog.l1Options.filter((option) => option.status === 'open').map((option) => option.l1);
+  return [stored, baseLanguage(uiLocale)].find((code) => code !== undefined && open.includes(code)) ?? open[0];
+}
+
+export function L1Screen() {
+  const { t } = useTranslation();
+  useGuide('l1Pick');
+  const locale = useCurrentLocale();
+  const catalog = useLanguageCatalog();
+  const isStillHere = useStillHere();
+  const { continueFrom } = useContinue();
+  const [picked, setPicked] = useState<string>();
+  const [isRejected, setRejected] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const chosen = catalog.status === 'ready' ? (picked ?? initialL1(catalog.data, locale)) : undefined;
+
+  const save = async (code: string) => {
+    setBusy(true);
+    setRejected(false);
+    try {
+      await saveAnswer('l1', code);
+      if (!isStillHere()) return;
+      setLearnerL1(code);
+      continueFrom('l1');
+    } catch {
+      setRejected(true);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  const footer = (
+    <Button
+      label={t('common.continue')}
+      disabled={chosen === undefined || isBusy}
+      onPress={() => chosen !== undefined && void save(chosen)}
+    />
+  );
+  return (
+    <Screen footer={catalog.status === 'ready' ? footer : undefined}>
+      <OnboardingHeader step="l1" />
+      <StepTitle title={t('l1Pick.title')} sub={t('l1Pick.sub')} />
+      {catalog.status === 'loading' && <WaitBlock layout="list" onRetry={catalog.reload} />}
+      {catalog.status === 'error' && (
+        <>
+          <Banner variant="warn" message={t('l1Pick.loadFailed')} />
+          <Button variant="secondary" label={t('common.retry')} onPress={catalog.reload} />
+        </>
+      )}
+      {catalog.status === 'ready' && (
+        <>
+          <L1Grid options={catalog.data.l1Options} selected={chosen ?? ''} onSelect={setPicked} />
+          <Text variant="caption" tone="muted">
+            {t('l1Pick.footnote')}
+          </Text>
+        </>
+      )}
+      {isRejected && <Banner variant="warn" message={t('l1Pick.rejected')} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,110 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { openAppSettings } from '@/platform/links';
+import { services } from '@/services';
+import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/use-guide';
+import { OnboardingHeader } from './onboarding-header';
+import { useStillHere } from './still-here';
+import { useContinue } from './use-continue';
+
+const DISCS = [220, 156, 96];
+
+export function MicScreen() {
+  const { t } = useTranslation();
+  useGuide('mic');
+  const isStillHere = useStillHere();
+  const { continueFrom, isFinishing } = useContinue();
+  const [isDenied, setDenied] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  // Set by whichever comes first, "Later" or the permission; the other then changes nothing.
+  const hasLeft = useRef(false);
+
+  const leave = () => {
+    if (hasLeft.current && !isStillHere()) return;
+    hasLeft.current = true;
+    continueFrom('mic');
+  };
+  const allow = async () => {
+    hasLeft.current = false;
+    setBusy(true);
+    try {
+      const permission = await services.mic.request();
+      if (hasLeft.current || !isStillHere()) return;
+      if (permission === 'granted') leave();
+      else setDenied(true);
+    } catch {
+      setDenied(true);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Screen
+      footer={
+        <>
+          {isDenied ? (
+            <Button label={t('onboarding.mic.openSettings')} onPress={() => void openAppSettings()} />
+          ) : (
+            <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
+          )}
+          <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
+        </>
+      }
+    >
+      <OnboardingHeader step="mic" />
+      <MicPicture />
+      <Text variant="title" accessibilityRole="header" style={styles.centred}>
+        {t('onboarding.mic.title')}
+      </Text>
+      <Text tone="muted" style={styles.centred}>
+        {t('onboarding.mic.body')}
+      </Text>
+      {isDenied ? (
+        <Banner variant="warn" title={t('onboarding.mic.deniedTitle')} message={t('onboarding.mic.deniedMessage')} />
+      ) : (
+        <HeadphonesHint />
+      )}
+    </Screen>
+  );
+}
+
+function MicPicture() {
+  const { colors } = usePalette();
+  const fills = [colors.primarySoft, colors.primaryHalo, colors.primary];
+  return (
+    <View aria-hidden style={styles.picture}>
+      {DISCS.map((size, index) => (
+        <View
+          key={size}
+          style={[styles.disc, { width: size, height: size, borderRadius: size / 2, backgroundColor: fills[index] }]}
+        />
+      ))}
+      <Icon name="mic" size={40} color={colors.onPrimary} />
+    </View>
+  );
+}
+
+function HeadphonesHint() {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  return (
+    <Card style={styles.hint}>
+      <Icon name="headphones" color={colors.primary} />
+      <Text variant="small" style={styles.hintText}>
+        {t('onboarding.mic.hint')}
+      </Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  centred: { textAlign: 'center' },
+  picture: { height: DISCS[0], alignItems: 'center', justifyContent: 'center' },
+  disc: { position: 'absolute' },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  hintText: { flex: 1 },
+});

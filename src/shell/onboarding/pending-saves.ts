@@ -1,0 +1,79 @@
+import * as v from 'valibot';
+import { storage } from '@/core/storage';
+import { LEARNER_LEVELS, ServiceError, services } from '@/services';
+import { logFailure } from '@/services/diagnostics';
+import { currentSession } from '../session-end';
+
+/**
+ * What the learner told the app and the gateway hasn't taken yet. A lost request must not leave an account without
+ * its languages; whatever is noted here is sent again at the next start.
+ */
+const pendingSaves = v.object({
+  l1: v.optional(v.string()),
+  enrolment: v.optional(v.object({ target: v.string(), selfReport: v.picklist(LEARNER_LEVELS) })),
+  goal: v.optional(v.string()),
+  completed: v.optional(v.literal(true)),
+});
+type PendingSaves = v.InferOutput<typeof pendingSaves>;
+type Answers = { [Name in keyof PendingSaves]-?: NonNullable<PendingSaves[Name]> };
+type AnswerName = keyof Answers;
+
+const KEY = 'onboarding.pendingSaves';
+
+function read(): PendingSaves {
+  try {
+    return v.parse(pendingSaves, JSON.parse(storage.getText(KEY) ?? '{}'));
+  } catch {
+    return {};
+  }
+}
+
+function write(saves: PendingSaves) {
+  if (Object.values(saves).some((value) => value !== undefined)) storage.set(KEY, JSON.stringify(saves));
+  else storage.remove(KEY);
+}
+
+const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> } = {
+  l1: (l1) => services.profile.updateSettings({ l1 }),
+  enrolment: (choice) => services.enrollment.upsert(choice),
+  goal: (goal) => services.profile.updateSettings({ goal }),
+  completed: () => services.profile.completeOnboarding(),
+};
+
+const REFUSALS = ['l1_equals_target', 'validation_error'];
+export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
+
+/**
+ * Saves an answer. What the gateway refuses fails; anything else that goes wrong is kept for later, and the learner
+ * goes on.
+ */
+export async function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]) {
+  const session = currentSession();
+  write({ ...read(), [name]: value });
+  const settle = () => {
+    // A newer answer to the same question is still on its way.
+    if (session === currentSession() && JSON.stringify(read()[name]) === JSON.stringify(value)) {
+      write({ ...read(), [name]: undefined });
+    }
+  };
+  try {
+    await send[name](value);
+    settle();
+  } catch (error) {
+    if (isRefusal(error)) {
+      settle();
+      throw error;
+    }
+    logFailure(`onboarding.${name}`, error);
+  }
+}
+
+async function resend<Name extends AnswerName>(name: Name) {
+  const value = read()[name] as Answers[Name] | undefined;
+  if (value !== undefined) await saveAnswer(name, value).catch(() => undefined);
+}
+
+/** Sends again what an earlier run couldn't, in the order in which the gateway needs it. */
+export async function resendAnswers(): Promise<void> {
+  for (const name of ['l1', 'enrolment', 'goal', 'completed'] as const) await resend(name);
+}

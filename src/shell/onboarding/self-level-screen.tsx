@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { getSelfReport, KEYS, storage } from '@/core/storage';
+import { useTarget } from '@/core/target';
+import type { LearnerLevel } from '@/services/constants';
+import { Banner, Button, Screen } from '@/ui';
+import { useGuide } from '@/voice/use-guide';
+import { targetInSentence } from '../languages/language-names';
+import { LevelChoices } from './level-choices';
+import { OnboardingHeader } from './onboarding-header';
+import { saveAnswer } from './pending-saves';
+import { StepTitle } from './step-title';
+import { useStillHere } from './still-here';
+import { useContinue } from './use-continue';
+
+export function SelfLevelScreen() {
+  const { t } = useTranslation();
+  useGuide('selfLevel');
+  const [target] = useTarget();
+  const isStillHere = useStillHere();
+  const { continueFrom } = useContinue();
+  const [level, setLevel] = useState<LearnerLevel | null>(getSelfReport);
+  const [isRejected, setRejected] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+
+  const enrol = async (selfReport: LearnerLevel) => {
+    setBusy(true);
+    setRejected(false);
+    try {
+      await saveAnswer('enrolment', { target, selfReport });
+      if (!isStillHere()) return;
+      storage.set(KEYS.selfReport, selfReport);
+      continueFrom('level');
+    } catch {
+      setRejected(true);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <Screen
+      footer={
+        <Button
+          label={t('common.continue')}
+          disabled={level === null || isBusy}
+          onPress={() => level !== null && void enrol(level)}
+        />
+      }
+    >
+      <OnboardingHeader step="level" />
+      <StepTitle title={t('selfLevel.title', { target: targetInSentence(t, target) })} sub={t('selfLevel.sub')} />
+      <LevelChoices selected={level} onSelect={setLevel} />
+      {isRejected && <Banner variant="warn" message={t('selfLevel.rejected')} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,153 @@
+import { getSelfReport, KEYS, storage } from '@/core/storage';
+import { setLearnerL1, setTarget } from '@/core/target';
+import type { LearnerLevel } from '@/services/constants';
+import type { OnboardingAnswers } from '@/services/http/core.records';
+import { SCREENS, type ScreenId } from '../screens';
+
+/** The facts that decide which steps a learner sees. */
+export type FlowContext = { selfReport: LearnerLevel | null; skipped: boolean };
+
+export type StepId =
+  | 'l1'
+  | 'target'
+  | 'level'
+  | 'goal'
+  | 'mic'
+  | 'placementListen'
+  | 'placement'
+  | 'placementAnswer'
+  | 'placementSkipped'
+  | 'result'
+  | 'foundation';
+
+export type OnboardingStep = {
+  id: StepId;
+  screen: ScreenId;
+  /** Whether the header counts it. */
+  counted: boolean;
+  /** Off for a step that this build doesn't have yet. */
+  ready: boolean;
+  when?: (context: FlowContext) => boolean;
+};
+
+const LANGUAGE_STEPS_READY = { l1: true, target: true, level: true };
+const PLACEMENT_STEPS_READY = {
+  placementListen: false,
+  placement: false,
+  placementAnswer: false,
+  placementSkipped: false,
+  result: false,
+  foundation: true,
+};
+
+export const STEPS: readonly OnboardingStep[] = [
+  { id: 'l1', screen: 'l1Pick', counted: true, ready: LANGUAGE_STEPS_READY.l1 },
+  { id: 'target', screen: 'targetPick', counted: true, ready: LANGUAGE_STEPS_READY.target },
+  { id: 'level', screen: 'selfLevel', counted: true, ready: LANGUAGE_STEPS_READY.level },
+  { id: 'goal', screen: 'goal', counted: true, ready: true },
+  { id: 'mic', screen: 'mic', counted: true, ready: true },
+  {
+    id: 'placementListen',
+    screen: 'placementListen',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.placementListen,
+    when: ({ selfReport, skipped }) => !skipped && selfReport === 1,
+  },
+  {
+    id: 'placement',
+    screen: 'placement',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.placement,
+    when: ({ selfReport, skipped }) => !skipped && selfReport !== 0 && selfReport !== 1,
+  },
+  {
+    id: 'placementAnswer',
+    screen: 'placementAnswer',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.placementAnswer,
+    when: ({ selfReport, skipped }) => !skipped && selfReport === 3,
+  },
+  {
+    id: 'placementSkipped',
+    screen: 'placementSkipped',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.placementSkipped,
+    when: ({ skipped }) => skipped,
+  },
+  {
+    id: 'result',
+    screen: 'result',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.result,
+    when: ({ selfReport, skipped }) => !skipped && selfReport !== 0,
+  },
+  {
+    id: 'foundation',
+    screen: 'foundationWelcome',
+    counted: false,
+    ready: PLACEMENT_STEPS_READY.foundation,
+    when: ({ selfReport }) => selfReport === 0 || selfReport === 1,
+  },
+];
+
+const PLACEMENT_TEST: readonly StepId[] = ['placementListen', 'placement', 'placementAnswer'];
+
+const isStepId = (id: string | undefined): id is StepId => STEPS.some((step) => step.id === id);
+const addressOf = (step: OnboardingStep | undefined) => (step ? SCREENS[step.screen].href : null);
+
+export function readFlowContext(): FlowContext {
+  return { selfReport: getSelfReport(), skipped: storage.getBoolean(KEYS.placementSkipped) ?? false };
+}
+
+export function activeSteps(context = readFlowContext(), steps = STEPS): OnboardingStep[] {
+  return steps.filter((step) => step.ready && (step.when?.(context) ?? true));
+}
+
+export const firstStep = (context = readFlowContext()) => addressOf(activeSteps(context)[0]) ?? SCREENS.l1Pick.href;
+
+/** The address after a step, or null when onboarding ends with it. */
+export function nextStep(id: StepId, context = readFlowContext(), steps = STEPS): string | null {
+  const place = steps.findIndex((step) => step.id === id);
+  return addressOf(activeSteps(context, steps).find((step) => steps.indexOf(step) > place));
+}
+
+export const hrefOf = (id: StepId) => addressOf(STEPS.find((step) => step.id === id)) ?? SCREENS.l1Pick.href;
+
+export const markStepDone = (id: StepId) => storage.set(KEYS.onboardingStep, id);
+
+/** Where an interrupted onboarding goes on. A placement test always starts over. */
+export function resumeStep(context = readFlowContext(), stored = storage.getText(KEYS.onboardingStep)): string {
+  const known = isStepId(stored) ? stored : null;
+  const from = known ?? (context.selfReport === null ? null : 'level');
+  const after = from && (PLACEMENT_TEST.includes(from) ? 'mic' : from);
+  return (after && nextStep(after, context)) || firstStep(context);
+}
+
+/**
+ * Where the app opens for a learner in the middle of onboarding. When the last step was done but never left, it opens
+ * again: closing the app there must not send the learner back to the beginning.
+ */
+export function reopenStep(): string {
+  const stored = storage.getText(KEYS.onboardingStep);
+  if (isStepId(stored) && nextStep(stored) === null) return hrefOf(stored);
+  return resumeStep();
+}
+
+/** Writes back what the account said in an earlier onboarding. */
+export function restoreAnswers(saved: OnboardingAnswers) {
+  if (saved.l1) setLearnerL1(saved.l1);
+  setTarget(saved.target);
+  storage.set(KEYS.selfReport, saved.selfReport);
+  if (saved.goal) storage.set(KEYS.goal, saved.goal);
+}
+
+export function restoreOnboarding(saved: OnboardingAnswers) {
+  restoreAnswers(saved);
+  markStepDone(saved.goal ? 'goal' : 'level');
+}
+
+export function stepPosition(id: StepId, context = readFlowContext()): { current: number; total: number } | null {
+  const counted = activeSteps(context).filter((step) => step.counted);
+  const place = counted.findIndex((step) => step.id === id);
+  return place < 0 ? null : { current: place + 1, total: counted.length };
+}

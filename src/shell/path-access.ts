@@ -1,0 +1,60 @@
+import { useSyncExternalStore } from 'react';
+import { appConfig } from '@/core/app-config';
+import { getConfig } from '@/core/remote-config';
+import { KEYS, storage } from '@/core/storage';
+import { getTarget, onTargetChange } from '@/core/target';
+import { services } from '@/services';
+import { currentSession, onSessionEnd } from './session-end';
+
+const keyOf = (target: string) => `${KEYS.pathEnabled}.${target}`;
+
+let enabled = storage.getBoolean(keyOf(getTarget())) ?? storage.getBoolean(KEYS.pathEnabled) ?? false;
+const listeners = new Set<() => void>();
+
+function publish(next: boolean) {
+  if (next === enabled) return;
+  enabled = next;
+  for (const listener of [...listeners]) listener();
+}
+
+function store(next: boolean, target: string) {
+  storage.set(keyOf(target), next);
+  if (target !== getTarget()) return;
+  storage.set(KEYS.pathEnabled, next);
+  publish(next);
+}
+
+/** Whether the learning path is open for the current target language. */
+export const isPathEnabled = () => enabled;
+
+export function usePathEnabled(): boolean {
+  return useSyncExternalStore((listener) => {
+    listeners.add(listener);
+    return () => {
+      listeners.delete(listener);
+    };
+  }, isPathEnabled);
+}
+
+/** Asks again. Without an answer everything stays as it was; this never fails. */
+export async function refreshPathAccess(): Promise<void> {
+  const target = getTarget();
+  const session = currentSession();
+  if (appConfig.dataSource === 'http' && getConfig().path.access === 'off') {
+    store(false, target);
+    return;
+  }
+  try {
+    const access = await services.path.access();
+    if (session === currentSession()) store(access.enabled, target);
+  } catch {
+    // The last stored answer goes on deciding.
+  }
+}
+
+onTargetChange((target) => {
+  publish(storage.getBoolean(keyOf(target)) ?? false);
+  void refreshPathAccess();
+});
+
+onSessionEnd(() => publish(false));

@@ -1,0 +1,152 @@
+import './start-up';
+
+import { BeVietnamPro_400Regular } from '@expo-google-fonts/be-vietnam-pro/400Regular';
+import { BeVietnamPro_500Medium } from '@expo-google-fonts/be-vietnam-pro/500Medium';
+import { BeVietnamPro_600SemiBold } from '@expo-google-fonts/be-vietnam-pro/600SemiBold';
+import { BeVietnamPro_700Bold } from '@expo-google-fonts/be-vietnam-pro/700Bold';
+import { useFonts } from '@expo-google-fonts/be-vietnam-pro/useFonts';
+import { type ErrorBoundaryProps, Stack, usePathname, useRouter } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useRemoteConfig } from '@/core/remote-config';
+import { useOnboarded } from '@/core/storage';
+import { hideSplash } from '@/platform/splash';
+import { startDiagnosticsSync } from '@/services/diagnostics';
+import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
+import { usePhonePortraitLock } from '@/ui/phone-portrait-lock';
+import { usePalette } from '@/ui/theme';
+import { reportRootWidth } from '@/ui/window-class';
+import { GuideBar } from '@/voice/guide-bar';
+import { noteTouchMove, noteTouchStart } from '@/voice/guide-voice';
+import { setCrashRoute } from './alive-marker';
+import { AppGate } from './app-gate';
+import { CrashScreen } from './crash-screen';
+import { useKeepAwakeWhileLearning } from './learning-paths';
+import { resendAnswers } from './onboarding/pending-saves';
+import { OtaOverlay } from './ota-overlay';
+import { refreshPathAccess } from './path-access';
+import { refreshConfig, startConfigSync } from './remote-config-sync';
+import { APP_ROUTES, ENTRY_ROUTES } from './route-sets';
+import { endLocalSession, onSessionEnd } from './session-end';
+import { useDailyReminders } from './use-daily-reminders';
+import { useOtaAutoUpdate } from './use-ota-auto-update';
+
+export const ErrorBoundary = ({ error, retry }: ErrorBoundaryProps) => <CrashScreen error={error} retry={retry} />;
+
+const SCREEN_OPTIONS: Partial<Record<(typeof APP_ROUTES)[number], object>> = {
+  '(tabs)': { gestureEnabled: false },
+  'lab/report': {
+    presentation: 'transparentModal',
+    animation: 'slide_from_bottom',
+    contentStyle: { backgroundColor: 'transparent' },
+  },
+};
+
+// The touches are only watched; every one still reaches the control under the finger.
+const watchStart = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+  noteTouchStart(pageX, pageY);
+  return false;
+};
+const watchMove = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+  noteTouchMove(pageX, pageY);
+  return false;
+};
+
+export function RootLayout() {
+  const { colors, name } = usePalette();
+  const [areFontsLoaded, fontError] = useFonts({
+    BeVietnamPro_400Regular,
+    BeVietnamPro_500Medium,
+    BeVietnamPro_600SemiBold,
+    BeVietnamPro_700Bold,
+  });
+  const hasFonts = areFontsLoaded || fontError !== null;
+  const ota = useOtaAutoUpdate();
+  useKeepAwakeWhileLearning();
+  usePhonePortraitLock();
+  useAppTasks();
+
+  const { splashReady } = ota;
+  useEffect(() => {
+    if (hasFonts && splashReady) hideSplash();
+  }, [hasFonts, splashReady]);
+
+  if (!hasFonts) return null;
+  return (
+    <SafeAreaProvider>
+      <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
+      <View
+        style={styles.fill}
+        onLayout={(event) => reportRootWidth(event.nativeEvent.layout.width)}
+        onStartShouldSetResponderCapture={watchStart}
+        onMoveShouldSetResponderCapture={watchMove}
+      >
+        <AppGate>
+          <Routes background={colors.canvas} />
+        </AppGate>
+      </View>
+      <GuideBar />
+      <OtaOverlay ota={ota} />
+    </SafeAreaProvider>
+  );
+}
+
+function Routes({ background }: { background: string }) {
+  const [onboarded] = useOnboarded();
+  return (
+    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}>
+      <Stack.Screen name="index" options={{ animation: 'none' }} />
+      <Stack.Protected guard={!onboarded}>
+        {ENTRY_ROUTES.map((route) => (
+          <Stack.Screen key={route} name={route} />
+        ))}
+      </Stack.Protected>
+      <Stack.Protected guard={onboarded}>
+        {APP_ROUTES.map((route) => (
+          <Stack.Screen key={route} name={route} options={SCREEN_OPTIONS[route]} />
+        ))}
+      </Stack.Protected>
+    </Stack>
+  );
+}
+
+/** What the app does in the background for as long as it runs. */
+function useAppTasks() {
+  const router = useRouter();
+  const path = usePathname();
+  const [onboarded] = useOnboarded();
+  const { access } = useRemoteConfig().path;
+
+  useEffect(() => setCrashRoute(path), [path]);
+  useEffect(startConfigSync, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
+  useEffect(() => {
+    if (onboarded) void refreshPathAccess();
+  }, [onboarded, access]);
+  useEffect(startDiagnosticsSync, []);
+  useEffect(() => {
+    setUnauthorizedHandler(() => endLocalSession('expired'));
+    return () => setUnauthorizedHandler(null);
+  }, []);
+  useEffect(() => {
+    setBlockedHandler(() => void refreshConfig(true));
+    return () => setBlockedHandler(null);
+  }, []);
+  useEffect(() => {
+    void resendAnswers();
+  }, []);
+  // In the middle of onboarding no guard changes, so nothing else would lead the learner back to the start.
+  useEffect(
+    () =>
+      onSessionEnd(() => {
+        if (router.canDismiss()) router.dismissAll();
+        router.replace('/');
+      }),
+    [router],
+  );
+  useDailyReminders(onboarded);
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,32 @@
+// The order of these lines is the order in which the parts come up, and in which they react when the learner changes
+// the target language: the phone's voice first, then the drills, then the learning path.
+import '@/core/i18n';
+
+import '@/voice/device-voice';
+
+import './content-store';
+
+import './path-access';
+
+import '@/voice/guide-voice';
+
+import { holdSplash } from '@/platform/splash';
+import { sweepAudioCache } from '@/voice/audio-cache';
+import { forgetTakes } from '@/voice/last-take';
+import { sweepTakeFiles } from '@/voice/take-files';
+import { installCrashReporting } from './crash-reporting';
+import { restoreConfig } from './remote-config-sync';
+import { onSessionEnd } from './session-end';
+
+installCrashReporting();
+holdSplash();
+restoreConfig();
+
+// The learner's voice doesn't stay on the phone: not after a crash, and not after signing out.
+function sweepSounds() {
+  forgetTakes();
+  sweepTakeFiles();
+  sweepAudioCache();
+}
+sweepSounds();
+onSessionEnd(sweepSounds);

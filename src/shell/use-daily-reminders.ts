@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+import { canSchedule } from '@/platform/notifications';
+import { services } from '@/services';
+import { currentSession } from './session-end';
+import { syncWeeklyReminders } from './weekly-reminders';
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+let renewedAt = 0;
+
+/** Reminders reach a week ahead; a learner who never opens the goal's own screens must not run out of them. */
+async function renew(): Promise<void> {
+  const now = Date.now();
+  if (now - renewedAt < DAY_MS) return;
+  renewedAt = now;
+  const session = currentSession();
+  try {
+    const goal = await services.profile.weeklyGoal();
+    if (session === currentSession()) await syncWeeklyReminders(goal);
+  } catch {
+    renewedAt = 0;
+  }
+}
+
+export function useDailyReminders(onboarded: boolean) {
+  useEffect(() => {
+    if (!onboarded || !canSchedule) return;
+    void renew();
+    const watch = AppState.addEventListener('change', (state) => {
+      if (state === 'active') void renew();
+    });
+    return () => watch.remove();
+  }, [onboarded]);
+}

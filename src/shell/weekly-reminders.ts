@@ -1,0 +1,91 @@
+import { i18n } from '@/core/i18n';
+import { getConfig } from '@/core/remote-config';
+import { storage } from '@/core/storage';
+import {
+  askForNotifications,
+  cancelReminder,
+  canSchedule,
+  notificationPermission,
+  schedule,
+  setUpChannel,
+} from '@/platform/notifications';
+import type { WeeklyGoal } from '@/services/http/profile.records';
+import { reminderHref } from './home-routing';
+import { isPathEnabled } from './path-access';
+import { dailyTimes, readClock, summaryTime } from './reminder-times';
+import { onSessionEnd } from './session-end';
+
+export const PREF_KEYS = { daily: 'weeklyGoal.reminder', summary: 'weeklyGoal.summary' } as const;
+type Pref = keyof typeof PREF_KEYS;
+
+const CHANNEL = 'weekly-goal';
+const dailyId = (index: number) => `weekly-goal-daily-${index}`;
+const SUMMARY_ID = 'weekly-goal-summary';
+const ALL_IDS = [...Array.from({ length: 7 }, (_id, index) => dailyId(index)), SUMMARY_ID];
+
+export const getPref = (kind: Pref) => storage.getBoolean(PREF_KEYS[kind]) ?? true;
+export const setPref = (kind: Pref, on: boolean) => storage.set(PREF_KEYS[kind], on);
+
+export const reminderClock = (text = getConfig().defaultReminderTime) => readClock(text);
+
+type SyncOptions = { askPermission?: boolean; now?: Date };
+type SyncResult = 'skipped' | 'cancelled' | 'scheduled';
+
+let newest = 0;
+let running: Promise<unknown> = Promise.resolve();
+
+async function mayRemind(ask: boolean): Promise<boolean> {
+  const permission = await notificationPermission();
+  if (permission.isGranted || !ask || !permission.canAsk) return permission.isGranted;
+  return (await askForNotifications()).isGranted;
+}
+
+async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new Date() }: SyncOptions, run: number) {
+  const isWanted = () => run === newest;
+  if (!isWanted()) return 'skipped';
+  await Promise.all(ALL_IDS.map(cancelReminder));
+  const days = getPref('daily') ? dailyTimes(goal, now, reminderClock()) : [];
+  const summary = getPref('summary') && goal.minutes ? summaryTime(now) : null;
+  if (days.length === 0 && summary === null) return 'cancelled';
+  if (!(await mayRemind(askPermission)) || !isWanted()) return 'skipped';
+
+  await setUpChannel(CHANNEL, i18n.t('weeklyGoal.notify.channel'));
+  const daily = {
+    title: i18n.t('weeklyGoal.notify.dailyTitle'),
+    body: i18n.t('weeklyGoal.notify.dailyBody'),
+    channel: CHANNEL,
+    url: reminderHref(isPathEnabled()),
+  };
+  await Promise.all(days.map((at, index) => schedule({ ...daily, id: dailyId(index), at })));
+  if (summary !== null) {
+    await schedule({
+      id: SUMMARY_ID,
+      title: i18n.t('weeklyGoal.notify.summaryTitle'),
+      body: i18n.t('weeklyGoal.notify.summaryBody'),
+      channel: CHANNEL,
+      url: '/me/weekly-goal',
+      at: summary,
+    });
+  }
+  return 'scheduled';
+}
+
+/**
+ * Brings the reminders in step with the goal, from scratch. One call at a time, and only the newest counts: two that
+ * ran side by side would cancel each other's reminders. Never fails.
+ */
+export function syncWeeklyReminders(goal: WeeklyGoal, options: SyncOptions = {}): Promise<SyncResult> {
+  if (!canSchedule) return Promise.resolve('skipped');
+  newest += 1;
+  const run = newest;
+  const result = running.then(() => reschedule(goal, options, run)).catch((): SyncResult => 'skipped');
+  running = result;
+  return result;
+}
+
+function cancelAll() {
+  newest += 1;
+  running = running.then(() => Promise.all(ALL_IDS.map(cancelReminder))).catch(() => undefined);
+}
+
+if (canSchedule) onSessionEnd(cancelAll);

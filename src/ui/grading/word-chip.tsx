@@ -1,0 +1,58 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import type { PronunciationLevel } from '@/services/constants';
+import { readAsOne } from '../charts/read-as-one';
+import { Text } from '../text';
+import { radii, usePalette } from '../theme';
+import { levelBox } from './level-style';
+
+type WordChipProps = {
+  word: string;
+  ipa?: string;
+  level: PronunciationLevel;
+  onPress?: () => void;
+};
+
+export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
+  const { t } = useTranslation();
+  const { levels } = usePalette();
+  const box = [styles.chip, levelBox(level, 2, levels)];
+  const color = levels[level].fg;
+  const values = { word, level: t(`levels.${level}`) };
+  const lines = (
+    <>
+      <Text variant="lead" weight="bold" style={[styles.word, { color }]}>
+        {word}
+      </Text>
+      {ipa ? (
+        <Text variant="micro" style={{ color }}>
+          {ipa}
+        </Text>
+      ) : null}
+    </>
+  );
+
+  if (!onPress) {
+    return (
+      <View {...readAsOne(t('ui.word', values))} style={box}>
+        {lines}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('ui.wordTap', values)}
+      onPress={() => onPress()}
+      style={({ pressed }) => [box, { opacity: pressed ? 0.7 : 1 }]}
+    >
+      {lines}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: { alignItems: 'center', paddingHorizontal: 9, paddingVertical: 4, borderRadius: radii.sm },
+  word: { lineHeight: 22 },
+});

@@ -1,0 +1,24 @@
+import { partAt } from './spoken-parts';
+import { Text } from './text';
+import { usePalette } from './theme';
+
+type HighlightedTextProps = {
+  text: string;
+  /** Where the voice is, as an offset into the text. */
+  activePos?: number | null;
+};
+
+export function HighlightedText({ text, activePos }: HighlightedTextProps) {
+  const { colors } = usePalette();
+  const part = partAt(text, activePos);
+  if (!part) return <Text variant="sentence">{text}</Text>;
+  return (
+    <Text variant="sentence" accessibilityLabel={text}>
+      {text.slice(0, part.start)}
+      <Text variant="sentence" style={{ backgroundColor: colors.primarySoft, color: colors.primaryInk }}>
+        {text.slice(part.start, part.end)}
+      </Text>
+      {text.slice(part.end)}
+    </Text>
+  );
+}

@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import type { BlockKind, PathSkill } from '@/services/constants';
+import { Icon } from '../icon';
+import { Text } from '../text';
+import { type Palette, radii, touch, usePalette } from '../theme';
+import { BLOCK_ICONS, skillPair } from './path-icons';
+import { spoken } from './spoken';
+
+type BlockRowProps = {
+  kind: BlockKind;
+  skill?: PathSkill | null;
+  title: string;
+  caption?: string;
+  /** "done", "locked", or any other word for an open block. */
+  state: string;
+  onPress?: () => void;
+  trailing?: ReactNode;
+  /** The block to do next. */
+  current?: boolean;
+};
+
+export function BlockRow({ kind, skill, title, caption, state, onPress, trailing, current = false }: BlockRowProps) {
+  const palette = usePalette();
+  const { colors } = palette;
+  const isLocked = state === 'locked';
+  const isDisabled = isLocked || !onPress;
+  const tile = tilePair(palette, kind, skill);
+  const frame = {
+    backgroundColor: colors.surface,
+    borderWidth: current ? 2 : 1,
+    borderColor: current ? colors.primary : colors.line,
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={spoken(title, caption)}
+      accessibilityState={{ checked: state === 'done', selected: current }}
+      disabled={isDisabled}
+      onPress={() => onPress?.()}
+      style={({ pressed }) => [styles.row, frame, { opacity: isLocked ? 0.6 : pressed ? 0.85 : 1 }]}
+    >
+      <View style={[styles.tile, { backgroundColor: tile.bg }]}>
+        <Icon name={BLOCK_ICONS[kind]} size={18} color={tile.fg} />
+      </View>
+      <View style={styles.texts}>
+        <Text variant="bodyS" weight="semibold">
+          {title}
+        </Text>
+        {caption ? (
+          <Text variant="micro" tone="muted">
+            {caption}
+          </Text>
+        ) : null}
+      </View>
+      {trailing ? <View>{trailing}</View> : null}
+      <StateMark state={state} isCurrent={current} />
+    </Pressable>
+  );
+}
+
+function StateMark({ state, isCurrent }: { state: string; isCurrent: boolean }) {
+  const { colors, skills } = usePalette();
+  if (state === 'done') {
+    return (
+      <View style={[styles.mark, { backgroundColor: skills.solid.fg }]}>
+        <Icon name="check" size={13} color={colors.surface} strokeWidth={3} />
+      </View>
+    );
+  }
+  if (state === 'locked') return <Icon name="lock" size={18} color={colors.faint} />;
+  if (isCurrent) return <Icon name="play" size={18} color={colors.primary} />;
+  return <View style={[styles.mark, styles.ring, { borderColor: colors.lineStrong }]} />;
+}
+
+function tilePair(palette: Palette, kind: BlockKind, skill: PathSkill | null | undefined) {
+  if (skill) return skillPair(palette, skill);
+  if (kind === 'grammar') return palette.skills.solid;
+  return { fg: palette.colors.primaryInk, bg: palette.colors.primarySoft };
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: touch.min + 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: radii.lg,
+  },
+  tile: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radii.sm },
+  texts: { flex: 1, minWidth: 0, gap: 1 },
+  mark: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  ring: { borderWidth: 2 },
+});

@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { Icon, type IconName } from '../icon';
+import { Text } from '../text';
+import { radii, touch, usePalette } from '../theme';
+import { PathPill } from './path-pill';
+import { spoken } from './spoken';
+
+type ChoiceRowProps = {
+  title: string;
+  caption?: string;
+  selected: boolean;
+  onPress: () => void;
+  badge?: string;
+  icon?: IconName;
+};
+
+/** One option of a list, which stands in a view with the role "radiogroup". */
+export function ChoiceRow({ title, caption, selected, onPress, badge, icon }: ChoiceRowProps) {
+  const { colors } = usePalette();
+  const frame = {
+    borderWidth: selected ? 2 : 1,
+    borderColor: selected ? colors.primary : colors.line,
+    backgroundColor: selected ? colors.primarySoft : colors.surface,
+  };
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityLabel={spoken(title, caption)}
+      accessibilityState={{ selected, checked: selected }}
+      onPress={() => onPress()}
+      style={({ pressed }) => [styles.row, frame, { opacity: pressed ? 0.85 : 1 }]}
+    >
+      {icon && (
+        <View style={[styles.tile, { backgroundColor: selected ? colors.surface : colors.chip }]}>
+          <Icon name={icon} size={18} color={selected ? colors.primaryInk : colors.muted} />
+        </View>
+      )}
+      <View style={styles.texts}>
+        <View style={styles.titleLine}>
+          <Text variant="bodyS" weight="bold" style={styles.title}>
+            {title}
+          </Text>
+          {badge ? <PathPill label={badge} tone={selected ? 'neutral' : 'primary'} /> : null}
+        </View>
+        {caption ? (
+          <Text variant="caption" tone={selected ? 'soft' : 'muted'}>
+            {caption}
+          </Text>
+        ) : null}
+      </View>
+      <View style={[styles.ring, { borderColor: selected ? colors.primary : colors.lineStrong }]}>
+        {selected && <View style={[styles.dot, { backgroundColor: colors.primary }]} />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: touch.min + 12,
+    paddingHorizontal: 12,
+    paddingVertical: 11,
+    borderRadius: radii.lg,
+  },
+  tile: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radii.sm },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
+  title: { flexShrink: 1 },
+  ring: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11, borderWidth: 2 },
+  dot: { width: 11, height: 11, borderRadius: 6 },
+});

@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Meter } from '../charts/meter';
+import { Text } from '../text';
+import { usePalette } from '../theme';
+
+type StageHeaderProps = {
+  title: string;
+  caption?: string;
+  /** 0 to 1. */
+  progress: number;
+  progressLabel: string;
+  percentLabel?: string;
+  overline?: string;
+  /** Stands at the end of the overline's row. */
+  trailing?: ReactNode;
+};
+
+export function StageHeader({
+  title,
+  caption,
+  progress,
+  progressLabel,
+  percentLabel,
+  overline,
+  trailing,
+}: StageHeaderProps) {
+  const { colors, journey } = usePalette();
+  const portion = Math.min(1, Math.max(0, progress));
+  const muted = { color: journey.muted };
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.heading}>
+        {overline || trailing ? (
+          <View style={styles.overlineRow}>
+            <Text variant="micro" weight="bold" style={[styles.overline, muted]}>
+              {overline}
+            </Text>
+            {trailing ? <View>{trailing}</View> : null}
+          </View>
+        ) : null}
+        <Text variant="h3" accessibilityRole="header" style={{ color: journey.ink }}>
+          {title}
+        </Text>
+        {caption ? (
+          <Text variant="caption" style={muted}>
+            {caption}
+          </Text>
+        ) : null}
+      </View>
+      <View style={styles.labels}>
+        <Text variant="caption" style={[styles.free, muted]}>
+          {progressLabel}
+        </Text>
+        {percentLabel ? (
+          <Text variant="caption" weight="bold" style={[styles.percent, { color: journey.ink }]}>
+            {percentLabel}
+          </Text>
+        ) : null}
+      </View>
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={progressLabel}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={Math.round(portion * 100)}
+      >
+        <Meter value={portion} height={8} color={colors.primary} track={journey.line} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 6 },
+  heading: { gap: 1 },
+  overlineRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  overline: { flex: 1, textTransform: 'uppercase', letterSpacing: 0.6 },
+  labels: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  free: { flex: 1 },
+  percent: { fontVariant: ['tabular-nums'] },
+});

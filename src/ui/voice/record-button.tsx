@@ -1,0 +1,70 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '../icon';
+import { usePalette } from '../theme';
+import { useHold } from './use-hold';
+
+type RecordButtonProps = {
+  recording?: boolean;
+  onPressIn?: () => void;
+  onPressOut?: () => void;
+  /** Diameter of the button. */
+  size?: number;
+  /** Width of the band around it. */
+  halo?: number;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+};
+
+export function RecordButton({
+  recording = false,
+  onPressIn,
+  onPressOut,
+  size = 88,
+  halo = 22,
+  disabled = false,
+  accessibilityLabel,
+}: RecordButtonProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { isHeld, holdProps } = useHold({ disabled, recording, onPressIn, onPressOut });
+  const box = size + 2 * halo;
+
+  return (
+    <View style={[styles.box, { width: box, height: box }]}>
+      {recording && <Ring size={box} color="rgba(217,66,42,0.08)" />}
+      <Ring size={size + Math.round(0.9 * halo)} color={recording ? 'rgba(217,66,42,0.18)' : 'rgba(217,66,42,0.14)'} />
+      <View
+        {...holdProps}
+        accessible
+        focusable
+        accessibilityRole="button"
+        accessibilityLabel={accessibilityLabel ?? t('ui.recordHold')}
+        aria-busy={recording}
+        // A browser tells a disabled button nothing more, not even that the finger has lifted.
+        aria-disabled={disabled && !isHeld}
+        style={[
+          styles.button,
+          stayPut,
+          { width: size, height: size, borderRadius: size / 2, backgroundColor: colors.record },
+          { opacity: disabled ? 0.45 : 1 },
+        ]}
+      >
+        <Icon name="mic" size={Math.round(0.43 * size)} color={colors.onPrimary} />
+      </View>
+    </View>
+  );
+}
+
+function Ring({ size, color }: { size: number; color: string }) {
+  return <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2, backgroundColor: color }]} />;
+}
+
+// For the browser: a finger that holds the button neither scrolls the page nor selects text.
+const stayPut = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center' },
+  ring: { position: 'absolute', pointerEvents: 'none' },
+  button: { alignItems: 'center', justifyContent: 'center', cursor: 'pointer' },
+});

@@ -1,0 +1,90 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+type HoldOptions = {
+  disabled: boolean;
+  recording: boolean;
+  onPressIn?: () => void;
+  onPressOut?: () => void;
+};
+
+/** `detail` counts a mouse's clicks; it is 0 when a screen reader or a key made the event, and missing on a phone. */
+type ClickEvent = { nativeEvent: { detail?: number } };
+type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void };
+
+/**
+ * Holding a button. Every `onPressIn` is followed by one `onPressOut`, come what may: a lost one leaves the
+ * microphone open.
+ *
+ * A screen reader or a key can't hold: the first activation presses, the next one releases.
+ */
+export function useHold({ disabled, recording, onPressIn, onPressOut }: HoldOptions) {
+  // The ref decides within one event, the state is for drawing.
+  const held = useRef(false);
+  const [isHeld, setIsHeld] = useState(false);
+  const isHeldByActivation = useRef(false);
+  const isSimulated = useRef(false);
+
+  const press = () => {
+    if (disabled || held.current) return;
+    held.current = true;
+    setIsHeld(true);
+    onPressIn?.();
+  };
+  const release = () => {
+    if (!held.current) return;
+    held.current = false;
+    isHeldByActivation.current = false;
+    setIsHeld(false);
+    onPressOut?.();
+  };
+  const activate = () => {
+    if (held.current) return release();
+    press();
+    isHeldByActivation.current = held.current;
+    // Where nobody waits for the release, each activation is a whole press.
+    if (!onPressOut) release();
+  };
+
+  const releaseOnClose = useEffectEvent(release);
+  useEffect(() => () => releaseOnClose(), []);
+
+  // A take can end by itself, at its time limit. A finger lifts afterwards; an activation ends with the take.
+  const releaseActivation = useEffectEvent(() => {
+    if (isHeldByActivation.current) release();
+  });
+  useEffect(() => (recording ? () => releaseActivation() : undefined), [recording]);
+
+  const touches = {
+    onStartShouldSetResponder: () => !disabled && !isSimulated.current,
+    // True keeps a scroll view around the button from taking the finger when it drifts.
+    onResponderGrant: () => {
+      press();
+      return true;
+    },
+    onResponderTerminationRequest: () => false,
+    onResponderRelease: release,
+    onResponderTerminate: release,
+  };
+  const activations = {
+    accessibilityActions: [{ name: 'activate' }],
+    onAccessibilityAction: activate,
+    onAccessibilityTap: activate,
+    onClick: ({ nativeEvent }: ClickEvent) => {
+      isSimulated.current = false;
+      if (!nativeEvent.detail) activate();
+    },
+  };
+  const browser = {
+    // Some screen readers send a whole click; its mouse-down would be a press of no length.
+    onMouseDown: ({ nativeEvent }: ClickEvent) => {
+      isSimulated.current = nativeEvent.detail === 0;
+    },
+    // A key that is held down repeats its click.
+    onKeyDown: (event: KeyEvent) => {
+      if (event.nativeEvent.repeat) event.preventDefault();
+    },
+    // A long press opens the browser's menu, which takes the touch away.
+    onContextMenu: (event: { preventDefault: () => void }) => event.preventDefault(),
+  };
+  return { isHeld, holdProps: { ...touches, ...activations, ...browser } };
+}

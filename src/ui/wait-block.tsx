@@ -1,0 +1,120 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { Banner } from './banner';
+import { Bone } from './bone';
+import { Button } from './button';
+import { Card } from './card';
+import { Text } from './text';
+import { radii } from './theme';
+
+// A quick load must not flash a placeholder.
+const SHOW_MS = 300;
+const SLOW_MS = 10_000;
+
+export type WaitLayout = 'list' | 'cards' | 'text';
+type WaitBlockProps = {
+  layout?: WaitLayout;
+  label?: string;
+  /** Shows the label above the skeleton as well. */
+  note?: boolean;
+  onRetry?: () => void;
+};
+
+export function WaitBlock({ layout = 'list', label, note = false, onRetry }: WaitBlockProps) {
+  const { t } = useTranslation();
+  const stage = useWaitStage();
+  const spoken = {
+    accessible: true,
+    role: 'status' as const,
+    accessibilityLabel: label ?? t('common.loading'),
+    accessibilityLiveRegion: 'polite' as const,
+  };
+
+  if (stage === 'hidden') return <View {...spoken} />;
+  return (
+    <View style={styles.block}>
+      {note && (
+        <Text aria-hidden variant="bodyS" tone="muted">
+          {spoken.accessibilityLabel}
+        </Text>
+      )}
+      {stage === 'slow' && (
+        <View style={styles.notice}>
+          <Banner title={t('common.slowTitle')} message={t('common.slowBody')} />
+          {onRetry && <Button label={t('common.retry')} variant="secondary" size="sm" onPress={onRetry} />}
+        </View>
+      )}
+      {/* Only the skeleton is one element for screen readers: around the notice it would hide the retry button. */}
+      <View {...spoken} style={styles.skeleton}>
+        <Skeleton layout={layout} />
+      </View>
+    </View>
+  );
+}
+
+function useWaitStage() {
+  const [stage, setStage] = useState<'hidden' | 'shown' | 'slow'>('hidden');
+  useEffect(() => {
+    const show = setTimeout(() => setStage('shown'), SHOW_MS);
+    const slow = setTimeout(() => setStage('slow'), SLOW_MS);
+    return () => {
+      clearTimeout(show);
+      clearTimeout(slow);
+    };
+  }, []);
+  return stage;
+}
+
+function Skeleton({ layout }: { layout: WaitLayout }) {
+  switch (layout) {
+    case 'list':
+      return (
+        <>
+          <RowSkeleton />
+          <RowSkeleton />
+          <RowSkeleton />
+        </>
+      );
+    case 'cards':
+      return (
+        <>
+          <Card style={styles.hero}>
+            <Bone width="60%" />
+            <Bone height={64} />
+          </Card>
+          <RowSkeleton />
+          <RowSkeleton />
+        </>
+      );
+    case 'text':
+      return (
+        <>
+          <Bone width="90%" />
+          <Bone width="75%" />
+          <Bone width="55%" />
+        </>
+      );
+  }
+}
+
+function RowSkeleton() {
+  return (
+    <Card padding={14} radius="xl" style={styles.row}>
+      <Bone width={40} height={40} radius={20} />
+      <View style={styles.lines}>
+        <Bone width="70%" />
+        <Bone width="45%" height={11} />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 12 },
+  notice: { gap: 10 },
+  skeleton: { gap: 12 },
+  hero: { gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderRadius: radii.xl },
+  lines: { flex: 1, gap: 8 },
+});

@@ -1,0 +1,46 @@
+import { useSyncExternalStore } from 'react';
+import { Dimensions, useWindowDimensions } from 'react-native';
+
+export type WindowClass = 'compact' | 'medium' | 'expanded';
+
+export const MEDIUM_MIN = 600;
+export const EXPANDED_MIN = 840;
+/** The widest column of text and controls that still reads well. */
+export const COLUMN_MAX = 640;
+
+export function windowClassOf(width: number): WindowClass {
+  if (width >= EXPANDED_MIN) return 'expanded';
+  return width >= MEDIUM_MIN ? 'medium' : 'compact';
+}
+
+let rootWidth = 0;
+const listeners = new Set<() => void>();
+
+function subscribe(onChange: () => void) {
+  listeners.add(onChange);
+  return () => {
+    listeners.delete(onChange);
+  };
+}
+
+const getRootWidth = () => rootWidth;
+
+/** The root view's own width is what the screens have; the window can be wider. */
+export function reportRootWidth(width: number) {
+  const whole = Math.round(width);
+  if (!(whole > 0) || whole === rootWidth) return;
+  rootWidth = whole;
+  for (const notify of listeners) notify();
+}
+
+export function useWindowClass(): WindowClass {
+  const reported = useSyncExternalStore(subscribe, getRootWidth, getRootWidth);
+  const { width } = useWindowDimensions();
+  return windowClassOf(reported || width);
+}
+
+/** By the device's screen, not the window: a phone stays a phone when it is turned. */
+export function isTabletScreen(): boolean {
+  const { width, height } = Dimensions.get('screen');
+  return Math.min(width, height) >= MEDIUM_MIN;
+}

@@ -1,0 +1,72 @@
+import { appConfig } from '@/core/app-config';
+import type { OnLevel } from '@/services/device.types';
+import { createSileroStream, SILERO_FRAME_MS, SILERO_RATE, type SileroStream } from './neural-stream';
+import {
+  createNeuralVad,
+  createVad,
+  type EnergyDetector,
+  type NeuralDetector,
+  type VadOptions,
+  type VadState,
+} from './vad';
+
+type Detector = { neural: NeuralDetector; stream: SileroStream } | { energy: EnergyDetector };
+
+/** What tells speech from silence in one recording. Its clock starts when it is made. */
+export type Ears = {
+  readonly openedAt: number;
+  /** Whether a model listens. Otherwise the level has to tell. */
+  readonly isNeural: boolean;
+  readonly state: VadState;
+  hear: OnLevel;
+  /** Lets silence count anew, and only after this time. */
+  hold: (extraMs: number) => VadState;
+};
+
+/** `onHeard` may be told several times of one buffer, also after the speech has ended in the middle of it. */
+export async function openEars(options: () => VadOptions, onHeard: (state: VadState) => void): Promise<Ears> {
+  const stream = await openStream((probability, frame) => {
+    if ('neural' in detector) onHeard(detector.neural.push(probability, frame * SILERO_FRAME_MS, SILERO_FRAME_MS));
+  });
+  let detector: Detector = stream ? { neural: createNeuralVad(options()), stream } : { energy: createVad(options()) };
+  const openedAt = Date.now();
+  const current = () => ('neural' in detector ? detector.neural : detector.energy);
+
+  return {
+    openedAt,
+    get isNeural() {
+      return 'neural' in detector;
+    },
+    get state() {
+      return current().state;
+    },
+    hear(_, speechBandDb, pcm, sampleRate) {
+      if ('stream' in detector) {
+        if (sampleRate === SILERO_RATE && runsThrough(detector.stream, pcm)) return;
+        detector = { energy: createVad(options()) };
+      }
+      onHeard(detector.energy.push(speechBandDb, Date.now() - openedAt));
+    },
+    hold: (extraMs) => current().hold(Date.now() - openedAt, extraMs),
+  };
+}
+
+async function openStream(onProbability: Parameters<typeof createSileroStream>[0]) {
+  // Sample audio holds no voice for the model to find.
+  if (appConfig.mockAudio) return null;
+  try {
+    return await createSileroStream(onProbability);
+  } catch {
+    return null;
+  }
+}
+
+/** False when the model breaks down. */
+function runsThrough(stream: SileroStream, pcm: Uint8Array): boolean {
+  try {
+    stream.push(pcm);
+    return true;
+  } catch {
+    return false;
+  }
+}

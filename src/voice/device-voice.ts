@@ -1,0 +1,92 @@
+import { baseLanguage } from '@/core/language-tag';
+import { getTargetPack, onTargetChange } from '@/core/target';
+import { listVoices } from '@/platform/speech';
+import type { SpeechVoice } from '@/platform/speech.types';
+
+/** Whether the phone can speak the target language; unknown when it lists no voices at all. */
+export type DeviceVoiceStatus = 'ok' | 'missing' | 'unknown';
+
+// They hold the question itself, so that everybody who asks while it runs shares the answer.
+const sampleVoices = new Map<string, Promise<string | undefined>>();
+const statuses = new Map<string, Promise<DeviceVoiceStatus>>();
+const listeners = new Set<() => void>();
+
+/** How the target language is spoken: `language` for the speech voice, `tag` to choose among its voices. */
+export function sampleLanguage(): { language: string; tag: string } {
+  const { android, ios } = getTargetPack().deviceTts;
+  return { language: android, tag: ios };
+}
+
+const normalised = (tag: string) => tag.toLowerCase().replace('_', '-');
+
+/** The voices of a language, best first: the exact region, then voices on the phone itself, then the better ones. */
+function rank(voices: SpeechVoice[], language: string, tag?: string): SpeechVoice[] {
+  const score = (voice: SpeechVoice) =>
+    (tag !== undefined && normalised(voice.language) === normalised(tag) ? 4 : 0) +
+    (/network/i.test(voice.id) ? 0 : 2) +
+    (voice.quality === 'enhanced' ? 1 : 0);
+  return voices
+    .filter((voice) => baseLanguage(voice.language) === language)
+    .sort((one, other) => score(other) - score(one));
+}
+
+/** The best voice for model audio in this language, if there is one. */
+export function pickSampleVoice(tag: string): Promise<string | undefined> {
+  let choice = sampleVoices.get(tag);
+  if (!choice) {
+    choice = listVoices().then(
+      (voices) => rank(voices, baseLanguage(tag), tag)[0]?.id,
+      () => undefined,
+    );
+    sampleVoices.set(tag, choice);
+  }
+  return choice;
+}
+
+/** The voice that explains the screens: null when the phone has voices, but none of this language. */
+export async function pickGuideVoice(language: string): Promise<{ voiceId?: string } | null> {
+  const voices = await listVoices().catch(() => []);
+  const best = rank(voices, language)[0];
+  if (best) return { voiceId: best.id };
+  return voices.length === 0 ? {} : null;
+}
+
+export function deviceVoiceStatus(): Promise<DeviceVoiceStatus> {
+  const language = baseLanguage(sampleLanguage().tag);
+  let status = statuses.get(language);
+  if (!status) {
+    status = listVoices().then(
+      (voices) => {
+        if (voices.length === 0) return 'unknown';
+        return rank(voices, language).length > 0 ? 'ok' : 'missing';
+      },
+      () => 'unknown',
+    );
+    statuses.set(language, status);
+  }
+  return status;
+}
+
+/** Calls `listener` whenever the status may have changed; returns the function that ends it. */
+export function onDeviceVoiceChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+function notify() {
+  for (const listener of [...listeners]) listener();
+}
+
+/** Looks again: the learner may have installed a voice in the phone's settings. */
+export function recheckDeviceVoice() {
+  sampleVoices.clear();
+  statuses.clear();
+  notify();
+}
+
+onTargetChange(() => {
+  void deviceVoiceStatus();
+  notify();
+});

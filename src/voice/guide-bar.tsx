@@ -1,0 +1,159 @@
+import { useEffect } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Pressable } from '@/platform/pressable';
+import { Icon, Text } from '@/ui';
+import { radii, usePalette } from '@/ui/theme';
+import { loadGuideAudio } from './guide-clips';
+import type { GuideKey } from './guide-keys';
+import { dismissOfferOff, dismissTurnedOff, skipGuide, speakGuide, turnOffGuide } from './guide-voice';
+import { useGuideState } from './use-guide';
+
+const TURNED_OFF_MS = 5000;
+const OFFER_OFF_MS = 8000;
+
+/** The one control of the guide voice, floating over every screen. */
+export function GuideBar() {
+  const { i18n } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const { speaking, screen, turnedOff, offerOff } = useGuideState();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each interface language has recordings of its own.
+  useEffect(() => {
+    void loadGuideAudio(true);
+  }, [i18n.language]);
+  useDismissal(turnedOff, dismissTurnedOff, TURNED_OFF_MS);
+  useDismissal(offerOff, dismissOfferOff, OFFER_OFF_MS);
+
+  const element =
+    (speaking && <SkipPill />) ||
+    (turnedOff && <TurnedOffNote />) ||
+    (offerOff && <TurnOffOffer />) ||
+    (screen && <ReplayButton screen={screen} />);
+  if (!element) return null;
+  return (
+    <View pointerEvents="box-none" style={[styles.layer, { top: insets.top + 4 }]}>
+      {element}
+    </View>
+  );
+}
+
+function useDismissal(isShown: boolean, dismiss: () => void, afterMs: number) {
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(dismiss, afterMs);
+    return () => clearTimeout(timer);
+  }, [isShown, dismiss, afterMs]);
+}
+
+function usePill({ floats }: { floats: boolean }): ViewStyle {
+  const { name, colors } = usePalette();
+  return {
+    backgroundColor: colors.surface,
+    borderColor: colors.line,
+    borderWidth: 1,
+    borderRadius: radii.pill,
+    ...(floats && { boxShadow: `0 3px 10px ${name === 'dark' ? '#000000' : colors.ink}1F` }),
+  };
+}
+
+function SkipPill() {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const pill = usePill({ floats: true });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('guideVoice.skipA11y')}
+      accessibilityLiveRegion="polite"
+      hitSlop={8}
+      onPress={skipGuide}
+      style={({ pressed }) => [
+        pill,
+        styles.skip,
+        { backgroundColor: colors.primary, borderColor: colors.primary, opacity: pressed ? 0.75 : 1 },
+      ]}
+    >
+      <Icon name="speaker" size={16} color={colors.onPrimary} />
+      <Text variant="caption" weight="semibold" tone="onPrimary">
+        {t('guideVoice.skip')}
+      </Text>
+    </Pressable>
+  );
+}
+
+function TurnedOffNote() {
+  const { t } = useTranslation();
+  const pill = usePill({ floats: true });
+  return (
+    <Pressable accessibilityRole="alert" onPress={dismissTurnedOff} style={[pill, styles.note]}>
+      <Text variant="caption" tone="soft">
+        {t('guideVoice.turnedOff')}
+      </Text>
+    </Pressable>
+  );
+}
+
+function TurnOffOffer() {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const pill = usePill({ floats: true });
+  return (
+    <View accessibilityRole="alert" style={[pill, styles.offer]}>
+      <Text variant="caption" tone="soft" style={styles.question}>
+        {t('guideVoice.offerOff')}
+      </Text>
+      <Pressable accessibilityRole="button" hitSlop={6} onPress={turnOffGuide} style={styles.turnOff}>
+        <Text variant="caption" weight="semibold" tone="primary">
+          {t('guideVoice.turnOff')}
+        </Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('guideVoice.dismiss')}
+        hitSlop={6}
+        onPress={dismissOfferOff}
+        style={styles.close}
+      >
+        <Icon name="close" size={14} color={colors.muted} />
+      </Pressable>
+    </View>
+  );
+}
+
+function ReplayButton({ screen }: { screen: GuideKey }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const pill = usePill({ floats: false });
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('guideVoice.replay')}
+      hitSlop={8}
+      onPress={() => void speakGuide(screen, { force: true })}
+      style={({ pressed }) => [pill, styles.replay, pressed && { opacity: 0.6 }]}
+    >
+      <Icon name="speaker" size={16} color={colors.primaryInk} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },
+  skip: { height: 32, flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 10, paddingEnd: 14 },
+  note: { maxWidth: 360, paddingHorizontal: 14, paddingVertical: 8 },
+  offer: {
+    maxWidth: 360,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingStart: 14,
+    paddingEnd: 4,
+    paddingVertical: 4,
+  },
+  question: { flexShrink: 1 },
+  turnOff: { paddingHorizontal: 10, paddingVertical: 6 },
+  close: { padding: 6 },
+  replay: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,75 @@
+/**
+ * Who may be heard now: the guide voice, a sound or the microphone. Everything here is plain state of the running
+ * app; `sound-turns.ts` holds the recorder and the player to it, and the guide voice asks it before it speaks.
+ */
+type GuideGate = () => Promise<void> | null;
+
+let gate: GuideGate = () => null;
+let waiting = 0;
+let recording = false;
+let playing = 0;
+const playingListeners = new Set<() => void>();
+
+export function setGuideGate(next: GuideGate) {
+  gate = next;
+}
+
+/** Completes when the guide voice is done; null when nothing has to wait for it. */
+export const guideGate = () => gate();
+
+/** How many sounds and recordings wait for the guide voice. */
+export const waitingAtGuideGate = () => waiting;
+
+/**
+ * Runs `task` once the guide voice is done, at once when it is silent. Aborting `hurry` ends the wait early: the
+ * task still runs, and finds out from the same signal that nobody wants it any more.
+ */
+export async function afterGuide<T>(task: () => T | Promise<T>, hurry?: AbortSignal): Promise<T> {
+  const guide = gate();
+  if (guide) {
+    waiting += 1;
+    try {
+      await (hurry ? Promise.race([guide, aborted(hurry)]) : guide);
+    } finally {
+      waiting -= 1;
+    }
+  }
+  return task();
+}
+
+export const aborted = (signal: AbortSignal) =>
+  new Promise<void>((resolve) => {
+    if (signal.aborted) resolve();
+    else signal.addEventListener('abort', () => resolve());
+  });
+
+export const isRecordingActive = () => recording;
+export function setRecordingActive(active: boolean) {
+  recording = active;
+}
+
+/** Sounds that were asked for and haven't ended, those that wait for the guide voice among them. */
+export const audioPlayingCount = () => playing;
+export const isAudioPlaying = () => playing > 0;
+
+export function subscribeAudioPlaying(listener: () => void): () => void {
+  playingListeners.add(listener);
+  return () => {
+    playingListeners.delete(listener);
+  };
+}
+
+/** Counts one sound as playing until the returned function is called. */
+export function holdAudioPlaying(): () => void {
+  let held = true;
+  countPlaying(1);
+  return () => {
+    if (held) countPlaying(-1);
+    held = false;
+  };
+}
+
+function countPlaying(change: number) {
+  playing += change;
+  for (const listener of [...playingListeners]) listener();
+}

@@ -1,0 +1,45 @@
+import type guideTexts from '@/core/i18n/en/guide.json';
+
+/** Names one screen's explanation; its text is `guide.<key>`. */
+export type GuideKey = keyof typeof guideTexts;
+
+/** These screens are practised on again and again, and explain themselves each time. */
+export const LESSON_GUIDES: ReadonlySet<GuideKey> = new Set<GuideKey>([
+  'placement',
+  'placementListen',
+  'placementAnswer',
+  'retake',
+  'labRecord',
+  'badAudio',
+  'dictation',
+  'minimalPairs',
+  'catchSound',
+  'tones',
+  'prosody',
+  'wordDetail',
+  'ownSentence',
+  'conversation',
+  'conversationStuck',
+  'convSuggestions',
+  'customScenario',
+  'interview',
+  'vocabCard',
+  'vocabPick',
+  'vocabSay',
+  'vocabCardNoImage',
+  'vocabPickNoImage',
+  'vocabSayNoImage',
+  'vocabFrame',
+  'review',
+  'whyWrong',
+  'grammarReview',
+  'vocabSizeTest',
+  'tierUp',
+  'sceneLesson',
+  'examPretest',
+  'examLesson',
+  'examListening',
+  'examReading',
+  'examWriting',
+  'examSpeaking',
+]);

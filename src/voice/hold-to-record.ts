@@ -1,0 +1,17 @@
+import { useEffect, useState } from 'react';
+import { createHoldRecorder, type HoldOptions, IDLE } from './hold-recorder';
+
+/** Press, hold and release: `start` answers whether the press was accepted, and one report follows the release. */
+export function useHoldToRecord(options: HoldOptions) {
+  const [view, setView] = useState(IDLE);
+  const [hold] = useState(() => createHoldRecorder(options, setView));
+  useEffect(() => hold.setOptions(options));
+
+  const { recorder } = options;
+  useEffect(() => {
+    void recorder?.warmUp?.();
+    return hold.drop;
+  }, [hold, recorder]);
+
+  return { ...view, start: hold.start, finish: hold.finish };
+}

@@ -1,0 +1,14 @@
+import type { Take } from '@/services/device.types';
+
+let last: Take | null = null;
+
+export function rememberTake(take: Take) {
+  last = take;
+}
+
+/** The learner's latest recording, whole, for hearing it again. */
+export const lastTake = (): Take | null => last;
+
+export function forgetTakes() {
+  last = null;
+}

@@ -1,0 +1,143 @@
+import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services/device.types';
+import { RecorderError } from '@/services/errors';
+import { aborted, afterGuide, setRecordingActive } from './guide-gate';
+
+/** The sound that was asked for last, until it has ended. */
+let latestSound: Promise<PlayEnd> | null = null;
+
+function remember(sound: Promise<PlayEnd>): Promise<PlayEnd> {
+  const forget = () => {
+    if (latestSound === sound) latestSound = null;
+  };
+  latestSound = sound;
+  sound.then(forget, forget);
+  return sound;
+}
+
+/**
+ * The player that every screen gets: its sounds wait until the guide voice is done. A play that was stopped or
+ * overtaken while it waited stays silent.
+ */
+export function wrapAudio(audio: AudioService): AudioService {
+  let asked = 0;
+  let newestStarted = 0;
+  let stopping = new AbortController();
+
+  function inTurn(play: () => Promise<PlayEnd>): Promise<PlayEnd> {
+    asked += 1;
+    const turn = asked;
+    const { signal } = stopping;
+    const start = (): PlayEnd | Promise<PlayEnd> => {
+      // A tap cuts the guide and starts its own sound at once; what had waited before must not silence it.
+      if (signal.aborted || turn < newestStarted) return 'stopped';
+      newestStarted = turn;
+      return play();
+    };
+    return remember(afterGuide(start, signal));
+  }
+
+  return {
+    ...audio,
+    playSample: (text, options) => inTurn(() => audio.playSample(text, options)),
+    playRecording: () => inTurn(() => audio.playRecording()),
+    stop() {
+      stopping.abort();
+      stopping = new AbortController();
+      audio.stop();
+    },
+  };
+}
+
+const givenUp = () => new RecorderError('unavailable', 'the recording was given up before it began');
+
+/**
+ * The recorder that every screen gets: it waits for the guide voice, silences every sound and tells the app that the
+ * microphone is open. `audio` is the wrapped player, whose waiting sounds have to go too.
+ */
+export function wrapRecorder(recorder: RecorderService, audio: AudioService): RecorderService {
+  /** The start whose microphone isn't open yet. */
+  let opening: { unwanted: AbortController; done: Promise<void> } | undefined;
+  let newest = 0;
+
+  /** An older recording may end after a newer one has begun. */
+  function lowerFlag(recording: number) {
+    if (recording === newest) setRecordingActive(false);
+  }
+
+  /**
+   * A recording that had to wait for the guide wasn't started by a tap: it lets the screen's first sound, or the one
+   * for which a tap has cut the guide short, be heard as well.
+   */
+  function openAfterGuide(onLevel: OnLevel | undefined, unwanted: AbortSignal): Promise<void> {
+    let hasWaited = false;
+    const open = async () => {
+      while (hasWaited && latestSound && !unwanted.aborted) await Promise.race([latestSound, aborted(unwanted)]);
+      await openMicrophone(onLevel, unwanted);
+    };
+    const opening = afterGuide(open, unwanted);
+    hasWaited = true;
+    return opening;
+  }
+
+  async function openMicrophone(onLevel: OnLevel | undefined, unwanted: AbortSignal) {
+    if (unwanted.aborted) throw givenUp();
+    audio.stopGuide();
+    audio.stop();
+    newest += 1;
+    const recording = newest;
+    setRecordingActive(true);
+    try {
+      await recorder.start(onLevel);
+      if (unwanted.aborted) await recorder.cancel();
+    } catch (error) {
+      lowerFlag(recording);
+      throw unwanted.aborted ? givenUp() : error;
+    }
+    if (!unwanted.aborted) return;
+    lowerFlag(recording);
+    throw givenUp();
+  }
+
+  /** Completes when the microphone of the pending start, if there is one, is closed again. */
+  function giveUpOpening() {
+    opening?.unwanted.abort();
+    return opening?.done.catch(() => {});
+  }
+
+  async function close<T>(end: () => Promise<T>): Promise<T> {
+    const recording = newest;
+    try {
+      return await end();
+    } finally {
+      lowerFlag(recording);
+    }
+  }
+
+  return {
+    ...recorder,
+    async start(onLevel) {
+      const previous = giveUpOpening();
+      const unwanted = new AbortController();
+      const open = () => openAfterGuide(onLevel, unwanted.signal);
+      const mine = { unwanted, done: previous === undefined ? open() : previous.then(open) };
+      opening = mine;
+      try {
+        await mine.done;
+      } finally {
+        if (opening === mine) opening = undefined;
+      }
+    },
+    async stop() {
+      const pending = giveUpOpening();
+      if (pending === undefined) return close(() => recorder.stop());
+      await close(() => recorder.cancel());
+      await pending;
+      throw givenUp();
+    },
+    async cancel() {
+      const pending = giveUpOpening();
+      await close(() => recorder.cancel());
+      await pending;
+    },
+  };
+}

@@ -1,0 +1,57 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { addTexts } from '@/core/i18n';
+import { SpeakBar } from './speak-bar';
+import type { AutoLabel, SpeakInput } from './speech-input.types';
+import { waveHeights } from './voice-wave';
+
+addTexts('en', { 'conversation.voice.getReady': 'Getting ready…', 'conversation.voice.sayNow': 'Speak now' });
+
+function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof SpeakBar>[0]> = {}) {
+  const events: string[] = [];
+  const note = (name: string) => () => {
+    events.push(name);
+  };
+  const input: SpeakInput = {
+    recording: false,
+    preparing: false,
+    micOpen: false,
+    elapsedMs: 0,
+    levels: [],
+    start: () => events.push('start') > 0,
+    finish: async () => note('finish')(),
+    autoLabel: null,
+    ...state,
+  };
+  render(<SpeakBar input={input} idle="Hold" release="Let go" sub="Read it" onStart={note('onStart')} {...props} />);
+  return events;
+}
+
+it.each([
+  [{}, {}, ['Hold', 'Read it']],
+  [{ preparing: true }, {}, ['Getting ready…']],
+  [{ recording: true }, {}, ['Let go']],
+  [{ recording: true }, { busy: 'Checking' }, ['Checking']],
+  [{ autoLabel: 'sayNow' as AutoLabel }, {}, ['Speak now', 'Read it']],
+  [{ autoLabel: 'sayNow' as AutoLabel }, { busy: 'Checking' }, ['Checking']],
+])('says for %j with %j: %j', (state, props, texts) => {
+  setUp(state, props);
+  expect(screen.queryAllByText(/./).map((text) => text.props.children)).toEqual(texts);
+});
+
+it('clears the screen before it starts, with one tap on the whole bar', () => {
+  const events = setUp({ autoLabel: 'sayNow' });
+  fireEvent.press(screen.getByRole('button', { name: 'Speak now' }));
+  expect(events).toEqual(['onStart', 'start']);
+});
+
+it.each([{ busy: 'Checking' }, { disabled: true }])('takes no tap with %j', (props) => {
+  const events = setUp({ autoLabel: 'sayNow' }, props);
+  fireEvent.press(screen.getByRole('button'));
+  expect(events).toEqual([]);
+});
+
+it('draws the newest levels last, behind the silence before them', () => {
+  expect(waveHeights([0.5], 3)).toEqual([8, 8, 32]);
+  expect(waveHeights([9, 0, 0.5, 1], 3, 4, 28)).toEqual([4, 16, 28]);
+  expect(waveHeights([], 12, 4, 28)).toEqual(Array(12).fill(4));
+});

@@ -1,0 +1,20 @@
+/** What a hands-free bar says; each is a text under "conversation.voice". */
+export type AutoLabel = 'getReady' | 'sayNow' | 'listening' | 'sendingSoon' | 'tapToSpeak' | 'samplePlaying' | 'micOff';
+
+/** One way to take a spoken answer, whichever mode the learner has chosen. */
+export type SpeakInput = {
+  recording: boolean;
+  /** The button is held, but the recorder isn't ready yet. */
+  preparing: boolean;
+  /** The app listens hands-free. */
+  micOpen: boolean;
+  elapsedMs: number;
+  /** The newest meter values from 0 to 1, oldest first. */
+  levels: readonly number[];
+  /** The press, or the tap. Answers whether it was accepted. */
+  start: () => boolean;
+  /** The release; hands-free there is none. */
+  finish: () => Promise<void>;
+  /** Null while the answer is taken with the button. */
+  autoLabel: AutoLabel | null;
+};

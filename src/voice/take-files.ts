@@ -1,0 +1,29 @@
+import { audioFiles } from '@/platform/audio-files';
+import { forgetTakes } from './last-take';
+
+const FOLDER = 'takes';
+/** Where the platform's recorder leaves an empty file when it is asked for its inputs. */
+const PROBE_FOLDER = 'Audio';
+
+let newest = 0;
+
+/** Stores a take under a name of its own, also when two come in the same millisecond. */
+export function saveTakeFile(wav: Uint8Array): string {
+  newest = Math.max(Date.now(), newest + 1);
+  return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
+}
+
+/**
+ * Deletes every recording, whole and cut. Until then they all stay, since any of them may still be uploading: call it
+ * at app start, and when the learner signs out, whose voice must not stay on the phone.
+ */
+export function sweepTakeFiles() {
+  forgetTakes();
+  for (const folder of [FOLDER, PROBE_FOLDER]) {
+    try {
+      for (const address of audioFiles.list(folder)) audioFiles.remove(address);
+    } catch {
+      // What can't be deleted now goes with a later sweep.
+    }
+  }
+}

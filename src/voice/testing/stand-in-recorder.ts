@@ -1,0 +1,53 @@
+import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
+
+/** A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. */
+export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = {}) {
+  let onLevel: OnLevel | undefined;
+  let isOpen = false;
+  const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+  const device = {
+    /** What was asked of it, in order. */
+    log: [] as string[],
+    verdict: 'ok' as TakeVerdict,
+    durationMs: 3000,
+    failure: null as Error | null,
+    isOpen: () => isOpen,
+    /** One buffer of 100 ms at this speech-band level. */
+    hear(db: number, sampleRate = 16_000) {
+      if (isOpen) onLevel?.(0.5, db, new Uint8Array(3200), sampleRate);
+    },
+  };
+
+  async function run(name: string, ms: number) {
+    device.log.push(name);
+    await wait(ms);
+    if (device.failure) throw device.failure;
+  }
+
+  const recorder: RecorderService = {
+    async start(listener) {
+      await run('start', startMs);
+      onLevel = listener;
+      isOpen = true;
+    },
+    async stop(): Promise<Take> {
+      await run('stop', stopMs);
+      isOpen = false;
+      const summary = { noiseDb: -70, speechDb: -30, snrDb: 40, windows: 30 };
+      return { uri: 'file:///take.wav', durationMs: device.durationMs, summary, verdict: device.verdict };
+    },
+    async cancel() {
+      device.log.push('cancel');
+      await wait(stopMs);
+      isOpen = false;
+    },
+  };
+  if (canTrim) {
+    recorder.trim = async (take, { startMs: from, endMs: to }) => {
+      device.log.push(`trim ${from}-${to}`);
+      return { ...take, uri: 'file:///cut.wav', durationMs: 2000 };
+    };
+  }
+  return { device, recorder };
+}

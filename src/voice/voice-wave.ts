@@ -1,0 +1,12 @@
+/** How many levels a voice input holds. */
+export const WAVE_BARS = 18;
+
+/** The newest levels with one more, oldest first. */
+export const withLevel = (levels: readonly number[], level: number) => [...levels, level].slice(-WAVE_BARS);
+
+/** The heights of a wave's bars, the newest last; silence fills up what hasn't been heard yet. */
+export function waveHeights(levels: readonly number[], count = WAVE_BARS, min = 8, max = 56): number[] {
+  const newest = levels.slice(-count);
+  const values = [...Array<number>(count - newest.length).fill(0), ...newest];
+  return values.map((value) => Math.round(min + Math.min(1, Math.max(0, value)) * (max - min)));
+}
