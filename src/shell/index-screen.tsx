@@ -8,7 +8,7 @@ import { isPathEnabled } from './path-access';
 import { PATH_ROUTES } from './path-routes';
 
 function firstScreen(): { href: string; isGoalFirst?: boolean } {
-  if (!isOnboarded()) return { href: getToken() ? reopenStep() : '/welcome' };
+  if (!isOnboarded()) return { href: getToken() === null ? '/welcome' : reopenStep() };
   if (isPathEnabled() && peekGoalFirst()) return { href: PATH_ROUTES.goal, isGoalFirst: true };
   return { href: homeHref(isPathEnabled()) };
 }

@@ -1,5 +1,5 @@
-import { travel } from '../../../../e2e/harness/journey';
-import { type GatewayAnswer, startGateway } from './gateway';
+import { type GatewayAnswer, startGateway } from '../src/services/http/testing/gateway';
+import { travel } from './harness/journey';
 
 const enrollment = {
   target: 'en',
