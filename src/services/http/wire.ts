@@ -14,7 +14,16 @@ type CamelCased<Members> = Flat<
   }
 >;
 
-const camelCase = (name: string) => name.replace(/_([a-z0-9])/g, (_match, letter: string) => letter.toUpperCase());
+// Only the members of schemas come by here, thousands of times in one answer.
+const knownNames = new Map<string, string>();
+
+function camelCase(name: string): string {
+  const known = knownNames.get(name);
+  if (known !== undefined) return known;
+  const renamed = name.replace(/_([a-z0-9])/g, (_match, letter: string) => letter.toUpperCase());
+  knownNames.set(name, renamed);
+  return renamed;
+}
 
 function camelCased<Members extends object>(members: Members): CamelCased<Members> {
   const renamed: Record<string, unknown> = {};
