@@ -1,4 +1,8 @@
-import { Redirect } from 'expo-router';
+import { useEffect } from 'react';
+import { startOver } from '@/shell/go-back';
 
 /** An address without a screen leads back to the start. */
-export default () => <Redirect href="/" />;
+export default function NotFound() {
+  useEffect(startOver, []);
+  return null;
+}

@@ -1,17 +1,18 @@
 import type { ConfirmRequest } from './dialogs.types';
 
-type DialogButton = { text: string; isMain?: boolean; onPress?: () => void };
+type DialogButton = { text: string; look?: 'main' | 'main destructive'; onPress?: () => void };
 
 const STYLE = `
-.app-dialog { border: 0; border-radius: 16px; padding: 24px; max-width: min(340px, 84vw); background: Canvas; color: CanvasText;
+.app-dialog { box-sizing: border-box; border: 0; border-radius: 16px; padding: 24px; width: min(360px, 88vw); background: Canvas; color: CanvasText;
   color-scheme: light dark; font: 16px/1.5 BeVietnamPro_400Regular, system-ui, sans-serif; }
 .app-dialog::backdrop { background: rgb(0 0 0 / 0.45); }
-.app-dialog h2 { margin: 0 0 8px; font-size: 18px; }
+.app-dialog h2 { margin: 0 0 8px; font: 18px/1.4 BeVietnamPro_700Bold, system-ui, sans-serif; }
 .app-dialog p { margin: 0 0 20px; }
 .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 .app-dialog button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 12px; font: inherit; cursor: pointer;
   background: transparent; color: inherit; }
-.app-dialog button.main { font-weight: 600; background: CanvasText; color: Canvas; }
+.app-dialog button.main { background: CanvasText; color: Canvas; }
+.app-dialog button.destructive { background: #B3261E; color: #FFFFFF; }
 `;
 
 function addStyle() {
@@ -32,9 +33,9 @@ function openDialog(title: string, message: string, buttons: DialogButton[]) {
   dialog.className = 'app-dialog';
   dialog.setAttribute('aria-label', title);
   const row = element('div');
-  for (const { text, isMain, onPress } of buttons) {
+  for (const { text, look = '', onPress } of buttons) {
     const button = element('button', text);
-    button.className = isMain ? 'main' : '';
+    button.className = look;
     button.addEventListener('click', () => {
       dialog.close();
       onPress?.();
@@ -47,10 +48,11 @@ function openDialog(title: string, message: string, buttons: DialogButton[]) {
   dialog.showModal();
 }
 
-export function confirmAction({ title, message, cancel, confirm, onConfirm }: ConfirmRequest) {
-  openDialog(title, message, [{ text: cancel }, { text: confirm, isMain: true, onPress: onConfirm }]);
+export function confirmAction({ title, message, cancel, confirm, destructive, onConfirm }: ConfirmRequest) {
+  const look = destructive ? 'main destructive' : 'main';
+  openDialog(title, message, [{ text: cancel }, { text: confirm, look, onPress: onConfirm }]);
 }
 
 export function showMessage(title: string, message: string) {
-  openDialog(title, message, [{ text: 'OK', isMain: true }]);
+  openDialog(title, message, [{ text: 'OK', look: 'main' }]);
 }

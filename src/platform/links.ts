@@ -10,6 +10,8 @@ export async function openAddress(url: string): Promise<boolean> {
   }
 }
 
+export const canOpenAppSettings = true;
+
 /** Opens the app's page in the system settings, where a refused permission can be given after all. */
 export async function openAppSettings(): Promise<void> {
   await Linking.openSettings().catch(() => undefined);

@@ -5,4 +5,5 @@ export async function openAddress(url: string): Promise<boolean> {
 }
 
 /** A page can't open the browser's settings; the learner finds the microphone beside the address. */
+export const canOpenAppSettings = false;
 export async function openAppSettings(): Promise<void> {}

@@ -14,13 +14,13 @@ export const currentRoute = () => route;
 export const runningCode = () => otaUpdate()?.id ?? 'embedded';
 
 export function markAlive() {
-  const marker: AliveMarker = {
-    route,
-    since: new Date().toISOString(),
-    version: appVersion() ?? undefined,
-    update: runningCode(),
-  };
   try {
+    const marker: AliveMarker = {
+      route,
+      since: new Date().toISOString(),
+      version: appVersion() ?? undefined,
+      update: runningCode(),
+    };
     storage.set(KEYS.aliveMarker, JSON.stringify(marker));
   } catch {
     // A run without its note is only missing from the reports.

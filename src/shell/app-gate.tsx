@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { appVersion, isBelow } from '@/core/app-version';
 import { type RemoteConfig, useRemoteConfig } from '@/core/remote-config';
+import { answerBack } from '@/platform/back-button';
 import { openAddress } from '@/platform/links';
 import { Button, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
@@ -55,6 +56,8 @@ export function AppGate({ children }: { children: ReactNode }) {
   const version = appVersion();
   const isTooOld = isBelow(version, config.minVersion);
   const isClosed = config.flags.maintenance || isTooOld;
+  // Going back would close the screens beneath, unseen.
+  useEffect(() => (isClosed ? answerBack(() => {}) : undefined), [isClosed]);
   return (
     <View style={styles.fill}>
       <View

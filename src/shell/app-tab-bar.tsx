@@ -31,10 +31,10 @@ export function AppTabBar({ routes, focused, onOpen, insets }: AppTabBarProps) {
 
   // A link or a change of the path can lead to a tab that this set doesn't show.
   const isHidden = !tabs.some((tab) => tab.key === focused);
-  const leaveHiddenTab = useEffectEvent(() => open(replacementTab(focused as TabName, pathEnabled) ?? tabs[0].key));
+  const leaveTab = useEffectEvent((tab: string) => open(replacementTab(tab as TabName, pathEnabled) ?? tabs[0].key));
   useEffect(() => {
-    if (isHidden) leaveHiddenTab();
-  }, [isHidden]);
+    if (isHidden) leaveTab(focused);
+  }, [isHidden, focused]);
 
   const items = tabs.map((tab) => ({ ...tab, label: t(`tabs.${tab.key}`) }));
   if (windowClass === 'compact') {

@@ -40,23 +40,28 @@ export function createContentStore(loader: Loader, cache: Cache) {
     for (const listener of [...listeners]) listener();
   }
 
+  function keep(data: ContentBundle) {
+    try {
+      cache.write(JSON.stringify(data));
+    } catch {
+      // A full store costs the next start its head start, nothing more.
+    }
+  }
+
   async function run() {
     const mine = generation;
-    const isWanted = () => mine === generation;
-    try {
-      const data = await loader.load();
-      if (!isWanted()) return;
-      try {
-        cache.write(JSON.stringify(data));
-      } catch {
-        // A full store costs the next start its head start, nothing more.
-      }
-      set({ status: 'ready', data, stale: false });
-    } catch (error) {
-      if (!isWanted()) return;
-      set(state.status === 'ready' ? { ...state, stale: true } : { status: 'error', error });
-    } finally {
-      if (isWanted()) running = null;
+    const outcome = await loader.load().then(
+      (data) => ({ data }),
+      (error: unknown) => ({ error }),
+    );
+    if (mine !== generation) return;
+    // Before the listeners hear of it: one of them may ask for another load.
+    running = null;
+    if ('data' in outcome) {
+      keep(outcome.data);
+      set({ status: 'ready', data: outcome.data, stale: false });
+    } else {
+      set(state.status === 'ready' ? { ...state, stale: true } : { status: 'error', error: outcome.error });
     }
   }
 

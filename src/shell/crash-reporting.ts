@@ -29,13 +29,24 @@ const commonFields = (): Fields => ({
   update: runningCode(),
 });
 
+/** Reporting must never add a failure of its own. */
+function quietly(report: () => void) {
+  try {
+    report();
+  } catch {
+    // Nothing is left to tell it to.
+  }
+}
+
 /** Reports a failure that no screen caught: each once, and only the first few of a run. */
 export function reportCrash(kind: CrashKind, error: unknown, extra: Fields = {}) {
-  const message = memberOf(error, 'message');
-  const key = `${kind}|${typeof message === 'string' ? message : String(error)}`;
-  if (reported.has(key) || reported.size >= MAX_REPORTS) return;
-  reported.add(key);
-  logEvent(kind, error, { ...commonFields(), ...extra, stack: compactStack(memberOf(error, 'stack')) });
+  quietly(() => {
+    const message = memberOf(error, 'message');
+    const key = `${kind}|${typeof message === 'string' ? message : String(error)}`;
+    if (reported.has(key) || reported.size >= MAX_REPORTS) return;
+    reported.add(key);
+    logEvent(kind, error, { ...commonFields(), ...extra, stack: compactStack(memberOf(error, 'stack')) });
+  });
 }
 
 export function checkPreviousRun() {
@@ -54,25 +65,15 @@ export function checkPreviousRun() {
   });
 }
 
-/** Reporting must never add a failure of its own. */
-function quietly(report: () => void) {
-  try {
-    report();
-  } catch {
-    // Nothing is left to tell it to.
-  }
-}
-
 export function installCrashReporting() {
   if (isInstalled) return;
   isInstalled = true;
   watchUncaught({
-    onError: (error, isFatal) =>
-      quietly(() => {
-        reportCrash('crash.js', error, { fatal: isFatal });
-        if (isFatal) markCleanExit();
-      }),
-    onRejection: (error) => quietly(() => reportCrash('crash.promise', error)),
+    onError(error, isFatal) {
+      reportCrash('crash.js', error, { fatal: isFatal });
+      if (isFatal) markCleanExit();
+    },
+    onRejection: (error) => reportCrash('crash.promise', error),
   });
   quietly(checkPreviousRun);
   if (AppState.currentState === 'active') markAlive();

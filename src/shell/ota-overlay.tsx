@@ -32,7 +32,7 @@ function StartupScreen({ progress, onSkip }: { progress: number; onSkip: () => v
         </Text>
       </View>
       <View style={[styles.foot, { bottom: insets.bottom + 24 }]}>
-        <Button variant="text" size="sm" fullWidth={false} label={t('gate.ota.startup.skip')} onPress={onSkip} />
+        <Button variant="text" size="sm" label={t('gate.ota.startup.skip')} onPress={onSkip} />
       </View>
     </View>
   );
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   progress: { width: '100%', maxWidth: 280, alignItems: 'center', gap: 6 },
   digits: { fontVariant: ['tabular-nums'] },
   body: { textAlign: 'center' },
-  foot: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
+  foot: { position: 'absolute', left: 0, right: 0 },
   toast: { position: 'absolute', left: 16, right: 16 },
   card: { gap: 8 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },

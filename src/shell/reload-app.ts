@@ -5,6 +5,5 @@ import { markCleanExit } from './alive-marker';
 /** Loads the app's code again, the newest that was downloaded. */
 export function reloadApp() {
   markCleanExit();
-
   void reload({ backgroundColor: colors.canvas, spinnerColor: colors.primary }).catch(() => undefined);
 }

@@ -5,35 +5,27 @@ import { BeVietnamPro_500Medium } from '@expo-google-fonts/be-vietnam-pro/500Med
 import { BeVietnamPro_600SemiBold } from '@expo-google-fonts/be-vietnam-pro/600SemiBold';
 import { BeVietnamPro_700Bold } from '@expo-google-fonts/be-vietnam-pro/700Bold';
 import { useFonts } from '@expo-google-fonts/be-vietnam-pro/useFonts';
-import { type ErrorBoundaryProps, Stack, usePathname, useRouter } from 'expo-router';
+import { Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useRemoteConfig } from '@/core/remote-config';
 import { useOnboarded } from '@/core/storage';
 import { hideSplash } from '@/platform/splash';
-import { startDiagnosticsSync } from '@/services/diagnostics';
-import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
 import { usePhonePortraitLock } from '@/ui/phone-portrait-lock';
 import { usePalette } from '@/ui/theme';
 import { reportRootWidth } from '@/ui/window-class';
 import { GuideBar } from '@/voice/guide-bar';
 import { noteTouchMove, noteTouchStart } from '@/voice/guide-voice';
-import { setCrashRoute } from './alive-marker';
 import { AppGate } from './app-gate';
-import { CrashScreen } from './crash-screen';
+import { startOver } from './go-back';
 import { useKeepAwakeWhileLearning } from './learning-paths';
-import { resendAnswers } from './onboarding/pending-saves';
 import { OtaOverlay } from './ota-overlay';
-import { refreshPathAccess } from './path-access';
-import { refreshConfig, startConfigSync } from './remote-config-sync';
 import { APP_ROUTES, ENTRY_ROUTES } from './route-sets';
-import { endLocalSession, onSessionEnd } from './session-end';
-import { useDailyReminders } from './use-daily-reminders';
+import { onSessionEnd } from './session-end';
+import { useAppTasks } from './use-app-tasks';
 import { useOtaAutoUpdate } from './use-ota-auto-update';
 
-export const ErrorBoundary = ({ error, retry }: ErrorBoundaryProps) => <CrashScreen error={error} retry={retry} />;
+export { CrashScreen as ErrorBoundary } from './crash-screen';
 
 const SCREEN_OPTIONS: Partial<Record<(typeof APP_ROUTES)[number], object>> = {
   '(tabs)': { gestureEnabled: false },
@@ -75,26 +67,28 @@ export function RootLayout() {
 
   if (!hasFonts) return null;
   return (
-    <SafeAreaProvider>
+    <>
       <StatusBar style={name === 'dark' ? 'light' : 'dark'} />
-      <View
-        style={styles.fill}
-        onLayout={(event) => reportRootWidth(event.nativeEvent.layout.width)}
-        onStartShouldSetResponderCapture={watchStart}
-        onMoveShouldSetResponderCapture={watchMove}
-      >
-        <AppGate>
+      <AppGate>
+        <View
+          style={styles.fill}
+          onLayout={(event) => reportRootWidth(event.nativeEvent.layout.width)}
+          onStartShouldSetResponderCapture={watchStart}
+          onMoveShouldSetResponderCapture={watchMove}
+        >
           <Routes background={colors.canvas} />
-        </AppGate>
-      </View>
-      <GuideBar />
+        </View>
+        <GuideBar />
+      </AppGate>
       <OtaOverlay ota={ota} />
-    </SafeAreaProvider>
+    </>
   );
 }
 
 function Routes({ background }: { background: string }) {
   const [onboarded] = useOnboarded();
+  // In the middle of onboarding no guard changes, so nothing else would lead the learner back to the start.
+  useEffect(() => onSessionEnd(startOver), []);
   return (
     <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}>
       <Stack.Screen name="index" options={{ animation: 'none' }} />
@@ -110,43 +104,6 @@ function Routes({ background }: { background: string }) {
       </Stack.Protected>
     </Stack>
   );
-}
-
-/** What the app does in the background for as long as it runs. */
-function useAppTasks() {
-  const router = useRouter();
-  const path = usePathname();
-  const [onboarded] = useOnboarded();
-  const { access } = useRemoteConfig().path;
-
-  useEffect(() => setCrashRoute(path), [path]);
-  useEffect(startConfigSync, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
-  useEffect(() => {
-    if (onboarded) void refreshPathAccess();
-  }, [onboarded, access]);
-  useEffect(startDiagnosticsSync, []);
-  useEffect(() => {
-    setUnauthorizedHandler(() => endLocalSession('expired'));
-    return () => setUnauthorizedHandler(null);
-  }, []);
-  useEffect(() => {
-    setBlockedHandler(() => void refreshConfig(true));
-    return () => setBlockedHandler(null);
-  }, []);
-  useEffect(() => {
-    void resendAnswers();
-  }, []);
-  // In the middle of onboarding no guard changes, so nothing else would lead the learner back to the start.
-  useEffect(
-    () =>
-      onSessionEnd(() => {
-        if (router.canDismiss()) router.dismissAll();
-        router.replace('/');
-      }),
-    [router],
-  );
-  useDailyReminders(onboarded);
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

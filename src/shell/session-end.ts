@@ -1,4 +1,5 @@
 import { clearLocalAccountData } from '@/core/account-data';
+import { logFailure } from '@/services/diagnostics-log';
 import { clearToken } from '@/services/token-store';
 
 /** Why a session ends: the gateway no longer knows the token, or the learner signs out or deletes the account. */
@@ -23,5 +24,12 @@ export function endLocalSession(why: SessionEnd) {
   clearToken();
   // An essay written without a connection exists nowhere else. It may wait for the same learner's next sign-in.
   clearLocalAccountData({ keepExamDrafts: why === 'expired' });
-  for (const reset of [...resets]) reset();
+  for (const reset of [...resets]) {
+    try {
+      reset();
+    } catch (error) {
+      // The others must still forget.
+      logFailure('session.end', error);
+    }
+  }
 }

@@ -12,7 +12,6 @@ import '@/voice/guide-voice';
 
 import { holdSplash } from '@/platform/splash';
 import { sweepAudioCache } from '@/voice/audio-cache';
-import { forgetTakes } from '@/voice/last-take';
 import { sweepTakeFiles } from '@/voice/take-files';
 import { installCrashReporting } from './crash-reporting';
 import { restoreConfig } from './remote-config-sync';
@@ -24,7 +23,6 @@ restoreConfig();
 
 // The learner's voice doesn't stay on the phone: not after a crash, and not after signing out.
 function sweepSounds() {
-  forgetTakes();
   sweepTakeFiles();
   sweepAudioCache();
 }

@@ -1,4 +1,4 @@
-import { Tabs } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
 import { useWindowClass } from '@/ui/window-class';
 import { AppTabBar } from './app-tab-bar';
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
-import { currentSession } from './session-end';
+import { currentSession, onSessionEnd } from './session-end';
 import { syncWeeklyReminders } from './weekly-reminders';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -21,6 +21,11 @@ async function renew(): Promise<void> {
     renewedAt = 0;
   }
 }
+
+// The next learner has a goal of their own.
+onSessionEnd(() => {
+  renewedAt = 0;
+});
 
 export function useDailyReminders(onboarded: boolean) {
   useEffect(() => {

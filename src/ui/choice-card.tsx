@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { choiceFrame } from './choice-frame';
 import { Icon, type IconName } from './icon';
+import { spoken } from './spoken';
 import { Text } from './text';
 import { radii, touch, usePalette } from './theme';
 
@@ -14,19 +16,16 @@ type ChoiceCardProps = {
 
 export function ChoiceCard({ icon, title, subtitle, selected, onPress }: ChoiceCardProps) {
   const { colors } = usePalette();
-  const box = selected
-    ? { backgroundColor: colors.primarySoft, borderColor: colors.primary, borderWidth: 2 }
-    : { backgroundColor: colors.surface, borderColor: colors.line, borderWidth: 1.5 };
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={subtitle ? `${title}. ${subtitle}` : title}
+      accessibilityLabel={spoken(title, subtitle)}
       accessibilityState={{ selected }}
       onPress={() => onPress()}
       style={styles.card}
     >
       {({ pressed }) => (
-        <View style={[styles.box, box, { opacity: pressed ? 0.85 : 1 }]}>
+        <View style={[styles.box, choiceFrame(selected, colors), { opacity: pressed ? 0.85 : 1 }]}>
           <View style={[styles.tile, { backgroundColor: selected ? colors.primary : colors.chip }]}>
             <Icon name={icon} color={selected ? colors.onPrimary : colors.inkSoft} />
           </View>

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import { Icon } from './icon';
 import { radii, usePalette } from './theme';
 
@@ -13,12 +14,10 @@ type ConceptImageProps = {
 
 export function ConceptImage({ concept, uri, label, size = 120 }: ConceptImageProps) {
   const { colors } = usePalette();
-  const spoken = label
-    ? { accessible: true, accessibilityRole: 'image' as const, accessibilityLabel: label }
-    : { 'aria-hidden': true };
   return (
     <View
-      {...spoken}
+      {...readAsOne(label)}
+      accessibilityRole="image"
       testID={uri ? `concept-${concept}` : `concept-${concept}-placeholder`}
       style={[styles.box, { width: size, height: size, backgroundColor: colors.chip }]}
     >

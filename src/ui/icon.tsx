@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
+import { readAsOne } from '@/platform/read-as-one';
 import { ICON_PATHS, type IconName } from './icon-paths';
 
 export type { IconName } from './icon-paths';
@@ -15,15 +16,12 @@ type IconProps = {
 };
 
 export function Icon({ name, size = 24, color, strokeWidth = 2, label }: IconProps) {
-  const spoken = label
-    ? { accessible: true, accessibilityRole: 'image' as const, accessibilityLabel: label }
-    : { 'aria-hidden': true };
   const paint =
     name === 'play'
       ? { fill: color }
       : { stroke: color, strokeWidth, strokeLinecap: 'round' as const, strokeLinejoin: 'round' as const };
   return (
-    <View {...spoken} style={{ width: size, height: size }}>
+    <View {...readAsOne(label)} style={{ width: size, height: size }}>
       <Svg width={size} height={size} viewBox="0 0 24 24" fill="none">
         <Path d={ICON_PATHS[name]} {...paint} />
       </Svg>

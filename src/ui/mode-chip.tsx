@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import { Text } from './text';
 import { radii, type ScreenMode, usePalette } from './theme';
 
@@ -8,13 +9,8 @@ export function ModeChip({ mode }: { mode: ScreenMode }) {
   const { bg, fg } = usePalette().modes[mode];
   const name = t(`modes.${mode}`);
   return (
-    <View
-      accessible
-      role="group"
-      accessibilityLabel={t('modes.a11y', { mode: name })}
-      style={[styles.chip, { backgroundColor: bg }]}
-    >
-      <Text aria-hidden variant="micro" weight="bold" style={[styles.name, { color: fg }]}>
+    <View {...readAsOne(t('modes.a11y', { mode: name }))} style={[styles.chip, { backgroundColor: bg }]}>
+      <Text variant="micro" weight="bold" style={[styles.name, { color: fg }]}>
         {name}
       </Text>
     </View>

@@ -1,3 +1,4 @@
+import { fontStack } from '@/platform/font-stack';
 import type { PronunciationLevel } from '@/services/constants';
 
 export const colors = {
@@ -182,8 +183,8 @@ export const touch = { min: 44 };
 
 /** Family names under which the start of the app registers the brand font. */
 export const fonts = {
-  regular: 'BeVietnamPro_400Regular',
-  medium: 'BeVietnamPro_500Medium',
-  semibold: 'BeVietnamPro_600SemiBold',
-  bold: 'BeVietnamPro_700Bold',
+  regular: fontStack('BeVietnamPro_400Regular'),
+  medium: fontStack('BeVietnamPro_500Medium'),
+  semibold: fontStack('BeVietnamPro_600SemiBold'),
+  bold: fontStack('BeVietnamPro_700Bold'),
 };

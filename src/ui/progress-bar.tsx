@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Meter, portionOf } from './meter';
 import { usePalette } from './theme';
 
 type ProgressBarProps = {
@@ -8,13 +9,12 @@ type ProgressBarProps = {
   height?: number;
   /** What a screen reader says the bar measures. */
   label?: string;
+  /** The colour of what is left to do. */
+  track?: string;
 };
 
-export function ProgressBar({ value, color, height = 6, label }: ProgressBarProps) {
+export function ProgressBar({ value, color, height = 6, label, track }: ProgressBarProps) {
   const { colors } = usePalette();
-  // A share of nothing is no number, and counts as nothing done.
-  const percent = Math.min(1, Math.max(0, value || 0)) * 100;
-  const bar = { height, borderRadius: height / 2 };
   return (
     <View
       accessible
@@ -22,14 +22,12 @@ export function ProgressBar({ value, color, height = 6, label }: ProgressBarProp
       accessibilityLabel={label}
       aria-valuemin={0}
       aria-valuemax={100}
-      aria-valuenow={Math.round(percent)}
-      style={[styles.track, bar, { backgroundColor: colors.track }]}
+      aria-valuenow={Math.round(portionOf(value) * 100)}
+      style={styles.bar}
     >
-      <View style={[bar, { width: `${percent}%`, backgroundColor: color ?? colors.primary }]} />
+      <Meter value={value} height={height} color={color ?? colors.primary} track={track} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  track: { alignSelf: 'stretch', overflow: 'hidden' },
-});
+const styles = StyleSheet.create({ bar: { alignSelf: 'stretch' } });

@@ -1,5 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { choiceFrame } from './choice-frame';
+import { RadioMark } from './radio-mark';
 import { Text } from './text';
 import { radii, usePalette } from './theme';
 
@@ -7,20 +9,15 @@ type RadioRowProps = { label: string; selected: boolean; onPress: () => void };
 
 export function RadioRow({ label, selected, onPress }: RadioRowProps) {
   const { colors } = usePalette();
-  const row = selected
-    ? { backgroundColor: colors.primarySoft, borderColor: colors.primary, borderWidth: 2 }
-    : { backgroundColor: colors.surface, borderColor: colors.line, borderWidth: 1.5 };
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityLabel={label}
       accessibilityState={{ selected }}
       onPress={() => onPress()}
-      style={[styles.row, row]}
+      style={[styles.row, choiceFrame(selected, colors)]}
     >
-      <View style={[styles.ring, { borderColor: selected ? colors.primary : colors.waveIdle }]}>
-        {selected && <View style={[styles.dot, { backgroundColor: colors.primary }]} />}
-      </View>
+      <RadioMark selected={selected} size={20} idleColor={colors.waveIdle} />
       <Text variant="bodyS" weight={selected ? 'semibold' : 'regular'} style={styles.label}>
         {label}
       </Text>
@@ -38,7 +35,5 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: radii.lg,
   },
-  ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 2, alignItems: 'center', justifyContent: 'center' },
-  dot: { width: 10, height: 10, borderRadius: 5 },
   label: { flex: 1 },
 });

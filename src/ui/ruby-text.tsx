@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import { alignRuby, type RubyCell } from './align-ruby';
 import { HighlightedText } from './highlighted-text';
 import { Text } from './text';
@@ -26,32 +27,37 @@ export function RubyText({ text, romanization, activePos = null }: RubyTextProps
     );
   }
   return (
-    <View
-      accessible
-      role="group"
-      accessibilityLabel={`${text}. ${romanization}`}
-      testID="ruby-text"
-      style={styles.cells}
-    >
-      {withPlaces(cells).map(({ char, note, start, end }) => (
-        <Cell
-          key={start}
-          char={char}
-          note={note}
-          isActive={activePos !== null && start <= activePos && activePos < end}
-        />
+    <View {...readAsOne(`${text}. ${romanization}`)} testID="ruby-text" style={styles.cells}>
+      {unbrokenRuns(cells).map((run) => (
+        <View key={run[0]?.start} style={styles.run}>
+          {run.map(({ char, note, start, end }) => (
+            <Cell
+              key={start}
+              char={char}
+              note={note}
+              isActive={activePos !== null && start <= activePos && activePos < end}
+            />
+          ))}
+        </View>
       ))}
     </View>
   );
 }
 
-function withPlaces(cells: RubyCell[]) {
+type PlacedCell = RubyCell & { start: number; end: number };
+
+/** The cells with their places in the text. Punctuation stays with what it follows: no line begins with a full stop. */
+function unbrokenRuns(cells: RubyCell[]): PlacedCell[][] {
+  const runs: PlacedCell[][] = [];
   let end = 0;
-  return cells.map((cell) => {
-    const start = end;
-    end += cell.char.length;
-    return { ...cell, start, end };
-  });
+  for (const cell of cells) {
+    const placed = { ...cell, start: end, end: end + cell.char.length };
+    end = placed.end;
+    const run = runs.at(-1);
+    if (run && cell.note === null && cell.char.trim()) run.push(placed);
+    else runs.push([placed]);
+  }
+  return runs;
 }
 
 function Cell({ char, note, isActive }: RubyCell & { isActive: boolean }) {
@@ -70,6 +76,8 @@ function Cell({ char, note, isActive }: RubyCell & { isActive: boolean }) {
 const styles = StyleSheet.create({
   column: { gap: 4 },
   cells: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 2 },
+  run: { flexDirection: 'row', alignItems: 'flex-end', columnGap: 2 },
   cell: { alignItems: 'center', borderRadius: 6 },
-  note: { minHeight: 19 },
+  // The inset keeps syllables apart that are wider than their characters.
+  note: { minHeight: 19, paddingHorizontal: 1 },
 });

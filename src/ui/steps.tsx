@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import { usePalette } from './theme';
 
 type StepsProps = {
@@ -15,15 +16,9 @@ type StepsProps = {
 export function Steps({ total, done, color, gap = 6, label, decorative = false }: StepsProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const spoken = decorative
-    ? { 'aria-hidden': true }
-    : {
-        accessible: true,
-        role: 'group' as const,
-        accessibilityLabel: label ?? t('ui.stepOf', { done: Math.min(done, total), total }),
-      };
+  const spoken = label ?? t('ui.stepOf', { done: Math.min(done, total), total });
   return (
-    <View {...spoken} style={[styles.row, { gap }]}>
+    <View {...readAsOne(decorative ? undefined : spoken)} style={[styles.row, { gap }]}>
       {Array.from({ length: total }, (_, step) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: a segment is its place.

@@ -1,12 +1,19 @@
 import '@/platform/page-style';
 import { useSyncExternalStore } from 'react';
-import { useColorScheme } from 'react-native';
+import { Appearance } from 'react-native';
 import { type Palette, type PaletteName, palettes } from './palettes';
 
 export * from './palettes';
 
 let override: PaletteName | undefined;
 const listeners = new Set<() => void>();
+
+function notifyAll() {
+  for (const notify of listeners) notify();
+}
+
+// Listened to once for the whole app: a screen of a thousand texts that each listen takes seconds to change colour.
+Appearance.addChangeListener(notifyAll);
 
 function subscribe(onChange: () => void) {
   listeners.add(onChange);
@@ -21,13 +28,11 @@ export const getPaletteOverride = () => override;
 export function setPaletteOverride(name: PaletteName | undefined) {
   if (name === override) return;
   override = name;
-  for (const notify of listeners) notify();
+  notifyAll();
 }
 
 export const paletteOf = (name: PaletteName): Palette => palettes[name];
 
-export function usePalette(): Palette {
-  const chosen = useSyncExternalStore(subscribe, getPaletteOverride, getPaletteOverride);
-  const system = useColorScheme() === 'dark' ? 'dark' : 'light';
-  return palettes[chosen ?? system];
-}
+const activePalette = () => palettes[override ?? (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')];
+
+export const usePalette = () => useSyncExternalStore(subscribe, activePalette, activePalette);

@@ -6,7 +6,6 @@ import { Bone } from './bone';
 import { Button } from './button';
 import { Card } from './card';
 import { Text } from './text';
-import { radii } from './theme';
 
 // A quick load must not flash a placeholder.
 const SHOW_MS = 300;
@@ -115,6 +114,6 @@ const styles = StyleSheet.create({
   notice: { gap: 10 },
   skeleton: { gap: 12 },
   hero: { gap: 12 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, borderRadius: radii.xl },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lines: { flex: 1, gap: 8 },
 });

@@ -244,13 +244,15 @@ describe('closing', () => {
     expect(set.reports).toHaveLength(1);
   });
 
-  it.each([0, 30, 80, 200])('while the microphone opens, after %i ms, leaves it closed', async (ms) => {
+  it.each([0, 80, 150, 300])('while the microphone opens, after %i ms, closes it for good, and once', async (ms) => {
+    mockModel.loadMs = 100;
     const set = setUp({}, standInRecorder({ startMs: 100 }));
     set.listener.open();
     await pass(ms);
     set.listener.close();
     await pass(1000);
     expect(set.device.isOpen()).toBe(false);
+    expect(set.device.log).toEqual(['start', 'cancel']);
     expect(set.reports).toEqual([]);
     expect(set.view()).toEqual(OFF);
   });

@@ -41,6 +41,7 @@ type Turn = {
   recorder: RecorderService;
   /** Nobody waits for this turn's answer any more. */
   isDropped: boolean;
+  microphone: 'opening' | 'open' | 'closing';
   isHandingOver: boolean;
   /** Only while the app listens. */
   ears: Ears | null;
@@ -74,6 +75,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     turn = {
       recorder: options.recorder,
       isDropped: false,
+      microphone: 'opening',
       isHandingOver: false,
       ears: null,
       live: null,
@@ -91,13 +93,14 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     } catch (error) {
       return settle(mine, () => options.onError(asRecorderError(error)));
     }
+    mine.microphone = 'open';
     if (mine.isDropped) return closeMicrophone(mine);
     mine.recordingAt = Date.now();
     const ears = await openEars(
       () => options,
       (heard) => heed(mine, heard),
     );
-    if (mine.isDropped) return closeMicrophone(mine);
+    if (mine.isDropped) return;
 
     if (ears.isNeural) mine.live = options.live?.() ?? null;
     mine.ears = ears;
@@ -154,6 +157,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     const { speech } = ears.state;
     const finishedAt = Date.now();
     stopListening(mine);
+    mine.microphone = 'closing';
     mine.isHandingOver = true;
     if (speech && !options.strictQuality) mine.live?.end(speech);
     else dropLive(mine);
@@ -194,6 +198,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   }
 
   async function closeMicrophone(mine: Turn, report?: () => void) {
+    mine.microphone = 'closing';
     await mine.recorder.cancel().catch(() => {});
     settle(mine, report);
   }
@@ -220,14 +225,14 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     isAskedAgain = false;
     if (turn === null || turn.isDropped) return;
     const mine = turn;
-    const wasListening = mine.ears !== null;
     mine.isDropped = true;
     stopListening(mine);
     dropLive(mine);
     show(OFF);
-    if (wasListening) void closeMicrophone(mine);
+    // Closed once only: the next recording may be another screen's.
+    if (mine.microphone === 'open') void closeMicrophone(mine);
     // Spares the learner a microphone that opens only to be closed; the turn itself still waits for its start.
-    else if (!mine.isHandingOver) void mine.recorder.cancel().catch(() => {});
+    if (mine.microphone === 'opening') void mine.recorder.cancel().catch(() => {});
   }
 
   return {

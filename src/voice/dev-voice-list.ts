@@ -1,5 +1,6 @@
 import { baseLanguage } from '@/core/language-tag';
 import type { SpeechVoice } from '@/platform/speech.types';
+import { needsNetwork, normalisedTag } from './device-voice';
 
 const SAMPLES: Readonly<Record<string, string>> = {
   en: 'Could you tell me where the third gate is?',
@@ -19,9 +20,7 @@ const SAMPLES: Readonly<Record<string, string>> = {
 
 export const sampleFor = (voice: SpeechVoice) => SAMPLES[baseLanguage(voice.language)] ?? '1, 2, 3.';
 
-export const normalisedTag = (tag: string) => tag.toLowerCase().replace('_', '-');
-
-export const kindOf = (voice: SpeechVoice) => (/network/i.test(voice.id) ? 'network' : 'local');
+export const kindOf = (voice: SpeechVoice) => (needsNetwork(voice) ? 'network' : 'local');
 
 export type VoiceGroup = { language: string; data: SpeechVoice[] };
 

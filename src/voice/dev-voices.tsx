@@ -9,8 +9,8 @@ import type { SpeechVoice } from '@/platform/speech.types';
 import { Button, Card, Text } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';
 import { colors, radii, touch } from '@/ui/theme';
-import { groupVoices, kindOf, normalisedTag, sampleFor, voiceTable } from './dev-voice-list';
-import { sampleLanguage } from './device-voice';
+import { groupVoices, kindOf, sampleFor, voiceTable } from './dev-voice-list';
+import { normalisedTag, sampleLanguage } from './device-voice';
 
 /** For developers: lists the speech voices of a real device and lets each be heard. Its texts aren't translated. */
 export function DevVoices() {

@@ -34,10 +34,9 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     return Promise.race([sampleUrl?.(text).catch(() => null), aborted(stop)]);
   }
 
-  async function sampleVoice() {
-    if ((await deviceVoiceStatus()) === 'missing') return null;
-    const { language, tag } = sampleLanguage();
-    return { language, voiceId: await pickSampleVoice(tag) };
+  async function sampleVoice(spoken: ReturnType<typeof sampleLanguage>) {
+    if ((await deviceVoiceStatus(spoken)) === 'missing') return null;
+    return { language: spoken.language, voiceId: await pickSampleVoice(spoken.tag) };
   }
 
   return {
@@ -48,6 +47,8 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     inputInfo,
     useBuiltInMic,
     async playSample(text, { rate = 1, url, onStart, onProgress, wordTimes } = {}) {
+      // The learner may choose another language before the speech voice has its turn.
+      const spoken = sampleLanguage();
       const stop = await takeOver({ guide: false });
       const address = url ?? (stop.aborted ? null : await findSample(text, stop));
       if (address) {
@@ -66,7 +67,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
       }
       return speakText(
         text,
-        { voice: sampleVoice, rate, onStart: () => onStart?.('device'), onWord: onProgress },
+        { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
         stop,
       );
     },

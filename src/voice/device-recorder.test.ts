@@ -129,11 +129,30 @@ it('tells why the device cannot record, and is ready for the next try', async ()
   const recorder = createDeviceRecorder();
   mockDevice.failure = new Error('in use');
   await expect(settled(recorder.start())).rejects.toMatchObject({ code: 'unavailable', message: 'in use' });
+  expect(mockDevice.log).toEqual(['recording', 'playback']);
   await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'unavailable', message: 'not recording' });
   mockDevice.failure = null;
   await recorder.start();
   await settled(recorder.stop());
   await expect(settled(recorder.stop())).rejects.toMatchObject({ message: 'not recording' });
+});
+
+it('does not take a dead microphone for a learner who spoke too briefly', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.start();
+  await jest.advanceTimersByTimeAsync(1500);
+  await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'unavailable' });
+  expect(mockDevice.sound).toBeNull();
+});
+
+it('keeps nothing of a learner who signs out while the take is being stopped', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.start();
+  await hear(...repeat(LOUD, 10));
+  const stopping = recorder.stop();
+  sweepTakeFiles();
+  await expect(settled(stopping)).rejects.toMatchObject({ code: 'unavailable' });
+  expect([lastTake(), audioFiles.list('takes')]).toEqual([null, []]);
 });
 
 it('gives up a take when the next one starts', async () => {

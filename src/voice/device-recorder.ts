@@ -1,5 +1,5 @@
 import { openCapture } from '@/platform/audio-capture';
-import type { Capture } from '@/platform/audio-capture.types';
+import { CAPTURE_RATE, type Capture } from '@/platform/audio-capture.types';
 import { audioFiles } from '@/platform/audio-files';
 import { setAudioMode } from '@/platform/audio-mode';
 import type { OnLevel, RecorderService, Take } from '@/services/device.types';
@@ -7,21 +7,23 @@ import { RecorderError } from '@/services/errors';
 import { deviceMic } from './device-mic';
 import { rememberTake } from './last-take';
 import { micInputs } from './mic-inputs';
-import { saveTakeFile } from './take-files';
+import { asRecorderError, RecordingGivenUp } from './recorder-error';
+import { countSweeps, saveTakeFile } from './take-files';
 import { assessTake, dbToUnit, rmsDbfs, spanSummary, summarize } from './take-quality';
 import { speechBand } from './vad-speech-band';
-import { trimWavBytes, wavFile } from './wav';
+import { HEADER_BYTES, trimWavBytes, wavFile } from './wav';
 
-const SAMPLE_RATE = 16_000;
-const BYTES_PER_MS = 32;
-const HEADER_BYTES = 44;
+const BYTES_PER_MS = (CAPTURE_RATE * 2) / 1000;
 const HEADSET_SETTLE_MS = 100;
 /** The sound of the last moment arrives with the next buffer; no device takes longer than this to bring it. */
 const LAST_BUFFER_MS = 150;
+/** Every device has brought some sound by then, unless its microphone is dead. */
+const FIRST_BUFFER_MS = 1000;
 
 type Recording = {
   capture: Capture;
   startedAt: number;
+  sweepsBefore: number;
   /** What belongs to the take. */
   parts: Uint8Array[];
   levels: number[];
@@ -29,7 +31,7 @@ type Recording = {
 };
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+const allowPlayback = () => setAudioMode('playback').catch(() => {});
 
 async function isAllowed(): Promise<boolean> {
   return (await deviceMic.status()) === 'granted' || (await deviceMic.request()) === 'granted';
@@ -58,12 +60,13 @@ export function createDeviceRecorder(): Required<RecorderService> {
     } catch {
       // The system may have taken the microphone away already.
     }
-    await setAudioMode('playback').catch(() => {});
+    await allowPlayback();
   }
 
   async function open(onLevel: OnLevel | undefined, assertWanted: () => void) {
     const parts: Uint8Array[] = [];
     const levels: number[] = [];
+    const sweepsBefore = countSweeps();
     let meter: ((pcm: Uint8Array) => number) | undefined;
 
     await setAudioMode('recording');
@@ -77,7 +80,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
       onLevel?.(dbToUnit(level), meter(pcm), pcm, sampleRate);
       recording?.onNextBuffer?.();
     });
-    recording = { capture, startedAt: Date.now(), parts, levels, onNextBuffer: undefined };
+    recording = { capture, startedAt: Date.now(), sweepsBefore, parts, levels, onNextBuffer: undefined };
     assertWanted();
     if (!capture.fromHeadset) return;
     await wait(HEADSET_SETTLE_MS);
@@ -87,18 +90,21 @@ export function createDeviceRecorder(): Required<RecorderService> {
     recording.startedAt = Date.now();
   }
 
-  async function finish({ parts, levels, startedAt }: Recording): Promise<Take> {
+  async function finish({ parts, levels, startedAt, sweepsBefore }: Recording): Promise<Take> {
     const clockMs = Date.now() - startedAt;
     const arrived = new Promise<void>((resolve) => {
       if (recording) recording.onNextBuffer = resolve;
     });
     await Promise.race([arrived, wait(LAST_BUFFER_MS)]);
     await close();
+    // The learner has signed out meanwhile.
+    if (countSweeps() !== sweepsBefore) throw new RecordingGivenUp();
 
     const bytes = parts.reduce((sum, part) => sum + part.length, 0);
+    if (bytes === 0 && clockMs >= FIRST_BUFFER_MS) throw new Error('the microphone gives no sound');
     const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : clockMs;
     const summary = summarize(levels);
-    const uri = bytes > 0 ? saveTakeFile(wavFile(parts, SAMPLE_RATE)) : null;
+    const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE)) : null;
     const take: Take = { uri, durationMs, summary, verdict: assessTake(durationMs, summary) };
     levelsOf.set(take, levels);
     rememberTake(take);
@@ -110,7 +116,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
       newestRequest += 1;
       const request = newestRequest;
       const assertWanted = () => {
-        if (request !== newestRequest) throw new RecorderError('unavailable', 'cancelled');
+        if (request !== newestRequest) throw new RecordingGivenUp();
       };
       return inTurn(async () => {
         await close();
@@ -120,8 +126,8 @@ export function createDeviceRecorder(): Required<RecorderService> {
         try {
           await open(onLevel, assertWanted);
         } catch (error) {
-          await close();
-          throw error instanceof RecorderError ? error : new RecorderError('unavailable', messageOf(error));
+          await (recording ? close() : allowPlayback());
+          throw asRecorderError(error);
         }
       });
     },
@@ -132,7 +138,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
         try {
           return await finish(recording);
         } catch (error) {
-          throw new RecorderError('unavailable', messageOf(error));
+          throw asRecorderError(error);
         }
       }),
 
@@ -169,7 +175,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
           }
           (await openCapture(() => {})).stop();
           // Opening the microphone may have taken the loudspeaker's mode away.
-          await setAudioMode('playback');
+          await allowPlayback();
         } catch {
           // The first recording will be slower, or tell what is wrong.
         }

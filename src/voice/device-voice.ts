@@ -17,13 +17,15 @@ export function sampleLanguage(): { language: string; tag: string } {
   return { language: android, tag: ios };
 }
 
-const normalised = (tag: string) => tag.toLowerCase().replace('_', '-');
+export const normalisedTag = (tag: string) => tag.toLowerCase().replace('_', '-');
+
+export const needsNetwork = (voice: SpeechVoice) => /network/i.test(voice.id);
 
 /** The voices of a language, best first: the exact region, then voices on the phone itself, then the better ones. */
 function rank(voices: SpeechVoice[], language: string, tag?: string): SpeechVoice[] {
   const score = (voice: SpeechVoice) =>
-    (tag !== undefined && normalised(voice.language) === normalised(tag) ? 4 : 0) +
-    (/network/i.test(voice.id) ? 0 : 2) +
+    (tag !== undefined && normalisedTag(voice.language) === normalisedTag(tag) ? 4 : 0) +
+    (needsNetwork(voice) ? 0 : 2) +
     (voice.quality === 'enhanced' ? 1 : 0);
   return voices
     .filter((voice) => baseLanguage(voice.language) === language)
@@ -51,8 +53,8 @@ export async function pickGuideVoice(language: string): Promise<{ voiceId?: stri
   return voices.length === 0 ? {} : null;
 }
 
-export function deviceVoiceStatus(): Promise<DeviceVoiceStatus> {
-  const language = baseLanguage(sampleLanguage().tag);
+export function deviceVoiceStatus({ tag } = sampleLanguage()): Promise<DeviceVoiceStatus> {
+  const language = baseLanguage(tag);
   let status = statuses.get(language);
   if (!status) {
     status = listVoices().then(

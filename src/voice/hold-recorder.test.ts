@@ -92,16 +92,34 @@ it.each([
   expect(reports.map(([name]) => name)).toEqual([outcome]);
 });
 
-it('closes the microphone of a tap that ends before it is open', async () => {
+it('gives up a microphone that is not open yet when the tap ends', async () => {
   const { device, hold, reports } = setUp();
   hold.start();
   await pass(10);
   void hold.finish();
   void hold.finish();
-  expect(device.log).toEqual(['start']);
+  expect(device.log).toEqual(['start', 'cancel']);
   await pass(100);
   expect(device.log).toEqual(['start', 'cancel']);
   expect(reports).toEqual([['tooShort']]);
+});
+
+it('drops the take of the last item, but not what is being said about the new one', async () => {
+  const { hold, reports } = setUp();
+  hold.start();
+  await pass(2000);
+  void hold.finish();
+  hold.dropReleased();
+  await pass(100);
+  expect(reports).toEqual([]);
+
+  hold.start();
+  await pass(100);
+  hold.dropReleased();
+  await pass(2000);
+  void hold.finish();
+  await pass(100);
+  expect(reports.map(([name]) => name)).toEqual(['complete']);
 });
 
 it('refuses a press until the last take is done with the recorder', async () => {

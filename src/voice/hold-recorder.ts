@@ -2,7 +2,7 @@ import { getConfig } from '@/core/remote-config';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/services/device.types';
 import type { RecorderError } from '@/services/errors';
-import { asRecorderError } from './recorder-error';
+import { asRecorderError, RecordingGivenUp } from './recorder-error';
 import { SILENCE_DB } from './take-quality';
 import { withLevel } from './voice-wave';
 
@@ -37,7 +37,7 @@ type Press = {
   ready: Promise<boolean>;
   recordingAt: number | null;
   isReleased: boolean;
-  /** The screen has closed. */
+  /** Nobody waits for the take any more. */
   isDropped: boolean;
 };
 
@@ -96,7 +96,8 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
       });
     } catch (error) {
       if (!mine.isReleased) show(IDLE);
-      settle(mine, () => options.onError?.(asRecorderError(error)));
+      const isGivenUp = mine.isReleased && error instanceof RecordingGivenUp;
+      settle(mine, () => (isGivenUp ? options.onTooShort?.() : options.onError?.(asRecorderError(error))));
       return false;
     }
     if (!mine.isReleased) {
@@ -117,14 +118,20 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     }, TICK_MS);
   }
 
+  function release(mine: Press) {
+    mine.isReleased = true;
+    clearInterval(clock);
+    show(IDLE);
+    // It may still wait for the guide voice, or for the learner to allow the microphone. Nobody needs it any more.
+    if (mine.recordingAt === null) mine.recorder?.cancel().catch(() => {});
+  }
+
   /** The release. Completes when the screen has been told. */
   async function finish(): Promise<void> {
     const mine = press;
     if (mine === null || mine.isReleased) return;
-    mine.isReleased = true;
     const releasedAt = Date.now();
-    clearInterval(clock);
-    show(IDLE);
+    release(mine);
 
     if (!(await mine.ready)) return;
     let report: () => void;
@@ -157,15 +164,17 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     },
     start,
     finish,
+    /** The item has changed: a take that is on its way belongs to the last one. A held button goes on for the new. */
+    dropReleased() {
+      if (press?.isReleased) press.isDropped = true;
+    },
     /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
     drop() {
       const mine = press;
       if (mine === null) return;
       mine.isDropped = true;
       if (mine.isReleased) return;
-      mine.isReleased = true;
-      clearInterval(clock);
-      show(IDLE);
+      release(mine);
       void mine.ready
         .then((isOpen) => (isOpen ? mine.recorder?.cancel() : undefined))
         .catch(() => {})

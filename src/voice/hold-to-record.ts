@@ -13,5 +13,6 @@ export function useHoldToRecord(options: HoldOptions) {
     return hold.drop;
   }, [hold, recorder]);
 
-  return { ...view, start: hold.start, finish: hold.finish };
+  const { start, finish, dropReleased } = hold;
+  return { ...view, start, finish, dropReleased };
 }

@@ -5,13 +5,14 @@ import { audioPlayingCount, holdAudioPlaying, subscribeAudioPlaying, usePlayback
 let mockSound: { end: () => void } | undefined;
 jest.mock('@/services', () => ({ services: { audio: { stop: () => mockSound?.end() } } }));
 
-let mockBlur: () => void = () => {};
+let mockFocus: () => () => void;
+let mockBlur: () => void;
 jest.mock('expo-router', () => ({
   useFocusEffect(effect: () => () => void) {
     require('react').useEffect(() => {
-      const leave = effect();
-      mockBlur = leave;
-      return leave;
+      mockFocus = effect;
+      mockBlur = effect();
+      return mockBlur;
     }, [effect]);
   },
 }));
@@ -62,12 +63,15 @@ it('lets another screen take over, and counts the old sound until it has ended',
 
 it('stops with its screen, unless another screen plays by then', async () => {
   const first = screen();
-  const blurFirst = mockBlur;
+  const [focusFirst, blurFirst] = [mockFocus, mockBlur];
   const second = screen();
   await act(async () => void first.current.play('a', sound));
   await act(async () => blurFirst());
   expect(first.current.playing).toBeNull();
+  await act(async () => void first.current.play('late', sound));
+  expect(first.current.playing).toBeNull();
 
+  focusFirst();
   await act(async () => void first.current.play('a', () => new Promise(() => {})));
   await act(async () => void second.current.play('b', sound));
   await act(async () => blurFirst());

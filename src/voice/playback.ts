@@ -21,6 +21,7 @@ let newest: object | null = null;
 
 function createControl(show: (playing: string | null) => void) {
   let current: { id: string } | null = null;
+  let isLeft = false;
 
   function stop() {
     current = null;
@@ -31,6 +32,8 @@ function createControl(show: (playing: string | null) => void) {
   return {
     stop,
     async play(id: string, run: (alive: () => boolean) => unknown) {
+      // The screen may ask after a wait that has outlasted it.
+      if (isLeft) return;
       if (current?.id === id) return stop();
       const mine = { id };
       current = mine;
@@ -48,9 +51,14 @@ function createControl(show: (playing: string | null) => void) {
         }
       }
     },
-    /** The screen is covered or closed. A sound that another screen has started meanwhile goes on. */
-    leave() {
-      if (current && current === newest) stop();
+    /** The screen is seen, until the returned function is called: then it is covered or closed. */
+    enter() {
+      isLeft = false;
+      return () => {
+        isLeft = true;
+        // A sound that another screen has started meanwhile goes on.
+        if (current && current === newest) stop();
+      };
     },
   };
 }
@@ -59,6 +67,6 @@ function createControl(show: (playing: string | null) => void) {
 export function usePlayback(): PlaybackControl {
   const [playing, setPlaying] = useState<string | null>(null);
   const [control] = useState(() => createControl(setPlaying));
-  useFocusEffect(useCallback(() => control.leave, [control]));
+  useFocusEffect(useCallback(() => control.enter(), [control]));
   return { playing, play: control.play, stop: control.stop };
 }

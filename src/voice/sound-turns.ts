@@ -1,6 +1,6 @@
 import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services/device.types';
-import { RecorderError } from '@/services/errors';
 import { aborted, afterGuide, setRecordingActive } from './guide-gate';
+import { RecordingGivenUp } from './recorder-error';
 
 /** The sound that was asked for last, until it has ended. */
 let latestSound: Promise<PlayEnd> | null = null;
@@ -48,8 +48,6 @@ export function wrapAudio(audio: AudioService): AudioService {
   };
 }
 
-const givenUp = () => new RecorderError('unavailable', 'the recording was given up before it began');
-
 /**
  * The recorder that every screen gets: it waits for the guide voice, silences every sound and tells the app that the
  * microphone is open. `audio` is the wrapped player, whose waiting sounds have to go too.
@@ -80,7 +78,7 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
   }
 
   async function openMicrophone(onLevel: OnLevel | undefined, unwanted: AbortSignal) {
-    if (unwanted.aborted) throw givenUp();
+    if (unwanted.aborted) throw new RecordingGivenUp();
     audio.stopGuide();
     audio.stop();
     newest += 1;
@@ -88,14 +86,13 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
     setRecordingActive(true);
     try {
       await recorder.start(onLevel);
-      if (unwanted.aborted) await recorder.cancel();
+      if (!unwanted.aborted) return;
+      await recorder.cancel();
+      throw new RecordingGivenUp();
     } catch (error) {
       lowerFlag(recording);
-      throw unwanted.aborted ? givenUp() : error;
+      throw error;
     }
-    if (!unwanted.aborted) return;
-    lowerFlag(recording);
-    throw givenUp();
   }
 
   /** Completes when the microphone of the pending start, if there is one, is closed again. */
@@ -132,7 +129,7 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
       if (pending === undefined) return close(() => recorder.stop());
       await close(() => recorder.cancel());
       await pending;
-      throw givenUp();
+      throw new RecordingGivenUp();
     },
     async cancel() {
       const pending = giveUpOpening();

@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { addTexts } from '@/core/i18n';
+import { i18n } from '@/core/i18n';
 import { SpeakBar } from './speak-bar';
 import type { AutoLabel, SpeakInput } from './speech-input.types';
 import { waveHeights } from './voice-wave';
 
-addTexts('en', { 'conversation.voice.getReady': 'Getting ready…', 'conversation.voice.sayNow': 'Speak now' });
+beforeAll(() => i18n.changeLanguage('en'));
 
 function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof SpeakBar>[0]> = {}) {
   const events: string[] = [];
@@ -17,8 +17,8 @@ function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof Spea
     micOpen: false,
     elapsedMs: 0,
     levels: [],
-    start: () => events.push('start') > 0,
-    finish: async () => note('finish')(),
+    start: () => true,
+    finish: async () => {},
     autoLabel: null,
     ...state,
   };
@@ -38,10 +38,19 @@ it.each([
   expect(screen.queryAllByText(/./).map((text) => text.props.children)).toEqual(texts);
 });
 
-it('clears the screen before it starts, with one tap on the whole bar', () => {
-  const events = setUp({ autoLabel: 'sayNow' });
+it.each([
+  [true, ['start', 'onStart']],
+  [false, ['start']],
+])('is one button, and tells the screen of each tap that counts (%s)', (isTaken, expected) => {
+  const events: string[] = setUp({
+    autoLabel: 'sayNow',
+    start: () => {
+      events.push('start');
+      return isTaken;
+    },
+  });
   fireEvent.press(screen.getByRole('button', { name: 'Speak now' }));
-  expect(events).toEqual(['onStart', 'start']);
+  expect(events).toEqual(expected);
 });
 
 it.each([{ busy: 'Checking' }, { disabled: true }])('takes no tap with %j', (props) => {

@@ -1,5 +1,4 @@
 import { useTranslation } from 'react-i18next';
-import { textOr } from '@/core/i18n/lookup';
 import { Pressable } from '@/platform/pressable';
 import { RecordButton } from '@/ui';
 import type { IconName } from '@/ui/icon-paths';
@@ -18,7 +17,7 @@ type SpeakBarProps = {
   sub?: string;
   accessibilityLabel?: string;
   disabled?: boolean;
-  /** Runs just before the input takes a press. */
+  /** Runs with every press that the input takes, but not while an answer is on its way. */
   onStart?: () => void;
 };
 
@@ -34,7 +33,7 @@ function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props 
 
   function label() {
     if (busy) return busy;
-    if (preparing) return textOr(t, 'conversation.voice.getReady', idle);
+    if (preparing) return t('conversation.voice.getReady');
     return recording ? release : idle;
   }
 
@@ -52,8 +51,7 @@ function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props 
         disabled={Boolean(busy) || props.disabled}
         accessibilityLabel={props.accessibilityLabel}
         onPressIn={() => {
-          props.onStart?.();
-          input.start();
+          if (input.start()) props.onStart?.();
         }}
         onPressOut={() => void input.finish()}
       />
@@ -73,7 +71,7 @@ function AutoBar({
   const { t } = useTranslation();
   const isHeard = label === 'listening' || label === 'sendingSoon';
   const isOpen = isHeard || label === 'sayNow';
-  const text = busy || textOr(t, `conversation.voice.${label}`, '');
+  const text = busy || t(`conversation.voice.${label}`);
   const disc = <StatusDisc label={label} isBusy={Boolean(busy)} />;
 
   return (
@@ -82,8 +80,7 @@ function AutoBar({
       accessibilityLabel={text}
       disabled={Boolean(busy) || disabled}
       onPress={() => {
-        onStart?.();
-        input.start();
+        if (input.start()) onStart?.();
       }}
     >
       <VoiceShell

@@ -86,11 +86,12 @@ it.each([
   expect(set.device.isOpen()).toBe(isHandsFree);
 });
 
-it('takes the answer with the button', async () => {
+it('takes the answer with the button, also when the mode changes while it is held', async () => {
   storage.set(KEYS.voiceMode, 'button');
   const set = await setUp();
   await set.tap();
   await set.pass(2000);
+  await act(async () => storage.remove(KEYS.voiceMode));
   expect(set.input()).toMatchObject({ recording: true, micOpen: false, autoLabel: null });
   await act(async () => void set.input().finish());
   await set.pass(100);

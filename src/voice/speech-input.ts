@@ -38,9 +38,13 @@ export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(EN
 export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
   const { autoListen } = useRemoteConfig().voice;
   const [mode] = useVoiceMode();
-  const isHandsFree = autoListen && mode === 'auto';
-  const held = useHoldToRecord(options);
+  const { dropReleased, ...held } = useHoldToRecord(options);
+  // A new configuration may arrive while the button is held.
+  const isHandsFree = autoListen && mode === 'auto' && !held.recording && !held.preparing;
   const handsFree = useHandsFree(options, isHandsFree);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was said about the last item says nothing about a new one.
+  useEffect(() => dropReleased, [options.turn, dropReleased]);
   return isHandsFree ? handsFree : { ...held, micOpen: false, autoLabel: null };
 }
 

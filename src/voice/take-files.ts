@@ -6,6 +6,10 @@ const FOLDER = 'takes';
 const PROBE_FOLDER = 'Audio';
 
 let newest = 0;
+let sweeps = 0;
+
+/** Tells a recording whether the learner has signed out since it began. */
+export const countSweeps = () => sweeps;
 
 /** Stores a take under a name of its own, also when two come in the same millisecond. */
 export function saveTakeFile(wav: Uint8Array): string {
@@ -18,6 +22,7 @@ export function saveTakeFile(wav: Uint8Array): string {
  * at app start, and when the learner signs out, whose voice must not stay on the phone.
  */
 export function sweepTakeFiles() {
+  sweeps += 1;
   forgetTakes();
   for (const folder of [FOLDER, PROBE_FOLDER]) {
     try {

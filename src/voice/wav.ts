@@ -1,4 +1,4 @@
-const HEADER_BYTES = 44;
+export const HEADER_BYTES = 44;
 const TRIM_LEAD_MS = 700;
 const TRIM_TAIL_MS = 600;
 

@@ -36,22 +36,22 @@ function socialFailure(error: unknown): SignInResult {
 }
 
 export function createHttpAuth({ api }: HttpContext, social: SocialCredentials | null): AuthService {
-  let pendingEmail = storage.getText(KEYS.email) ?? '';
+  // Read each time: the end of a session erases it.
+  const pendingEmail = () => storage.getText(KEYS.email) ?? '';
 
   return {
     socialProviders: async () => social?.available() ?? [],
     pendingSocial: () => null,
-    pendingEmail: () => pendingEmail,
+    pendingEmail,
 
     async requestCode(email) {
       await api.post('/v1/auth/code', { email }, null, { auth: false });
-      pendingEmail = email;
       storage.set(KEYS.email, email);
     },
 
     async verifyCode(code) {
       try {
-        const body = { email: pendingEmail, code };
+        const body = { email: pendingEmail(), code };
         return signedIn(await api.post('/v1/auth/verify', body, verifyResponse, { auth: false }));
       } catch (error) {
         return codeFailure(error);

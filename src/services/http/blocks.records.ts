@@ -1,17 +1,17 @@
 import * as v from 'valibot';
+import { blockGrading, paragraph, pathSkill, question, resultItem } from './path-shared.records';
 import {
+  absentAs,
   amount,
-  blockGrading,
   count,
   filledText,
   orNull,
-  paragraph,
-  pathSkill,
-  question,
   ratio,
-  resultItem,
-} from './path-shared.records';
-import { absentAs, textMap, wholeNumber, wireRecord } from './wire';
+  textMap,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from './wire';
 
 const texts = absentAs(v.array(v.string()), []);
 const filledTexts = absentAs(v.array(filledText), []);
@@ -32,8 +32,8 @@ export const handwriteChar = wireRecord({
   readings: texts,
   components: texts,
   order_checked: absentAs(v.boolean(), false),
-  word: orNull(v.object({ text: filledText, meaning: orNull(v.string()) })),
-  audio_url: orNull(v.string()),
+  word: orNull(v.object({ text: filledText, meaning: textOrNull })),
+  audio_url: textOrNull,
 });
 export type HandwriteChar = v.InferOutput<typeof handwriteChar>;
 
@@ -46,7 +46,7 @@ const typingEntries = {
       keys: absentAs(v.array(v.array(v.string())), []),
       tone_marks: absentAs(v.picklist(['digits', 'marks', 'none']), 'none'),
       tones_required: absentAs(v.boolean(), false),
-      setup: orNull(v.string()),
+      setup: textOrNull,
     }),
   ),
   syllables: texts,
@@ -57,13 +57,13 @@ const typingEntries = {
         level: wholeNumber(1, 4),
         word: filledText,
         /** The code to type, shown at level 1. */
-        text: orNull(v.string()),
-        reading: orNull(v.string()),
-        meaning: orNull(v.string()),
+        text: textOrNull,
+        reading: textOrNull,
+        meaning: textOrNull,
         length: absentAs(count, 0),
-        audio_url: orNull(v.string()),
+        audio_url: textOrNull,
         letters: orNull(v.array(v.string())),
-        mask: orNull(v.string()),
+        mask: textOrNull,
       }),
     ),
     v.minLength(1),
@@ -78,7 +78,7 @@ export type TypingItem = TypingPart['items'][number];
 const common = {
   id: filledText,
   unit: filledText,
-  title: orNull(v.string()),
+  title: textOrNull,
   minutes: amount,
   skill: orNull(pathSkill),
   grading: blockGrading,
@@ -88,8 +88,8 @@ const common = {
     v.object({
       exam: filledText,
       chosen: absentAs(v.boolean(), false),
-      section: orNull(v.string()),
-      note: orNull(v.string()),
+      section: textOrNull,
+      note: textOrNull,
     }),
   ),
 };
@@ -103,9 +103,9 @@ export const blockResponse = v.variant('kind', [
       v.array(
         v.object({
           text: filledText,
-          gloss: orNull(v.string()),
+          gloss: textOrNull,
           /** The phrase with "___" for the word to choose. */
-          blank: orNull(v.string()),
+          blank: textOrNull,
           choices: texts,
         }),
       ),
@@ -116,14 +116,14 @@ export const blockResponse = v.variant('kind', [
   wireRecord({
     ...common,
     kind: v.literal('listen'),
-    lines: v.array(wireRecord({ speaker: orNull(v.string()), text: filledText, audio_url: orNull(v.string()) })),
+    lines: v.array(wireRecord({ speaker: textOrNull, text: filledText, audio_url: textOrNull })),
     questions: v.array(question),
   }),
   wireRecord({
     ...common,
     kind: v.literal('read'),
     format: filledText,
-    heading: orNull(v.string()),
+    heading: textOrNull,
     paragraphs: v.array(paragraph),
     questions: v.array(question),
   }),
@@ -139,7 +139,7 @@ export const blockResponse = v.variant('kind', [
     ...common,
     kind: v.literal('speak'),
     prompt: filledText,
-    scenario_id: orNull(v.string()),
+    scenario_id: textOrNull,
     questions: texts,
     target_words: texts,
   }),
@@ -147,7 +147,7 @@ export const blockResponse = v.variant('kind', [
   wireRecord({
     ...common,
     kind: v.literal('sound'),
-    rule: orNull(v.string()),
+    rule: textOrNull,
     groups: v.pipe(v.array(v.object({ ipa: filledText, example: filledText })), v.minLength(1)),
     words: filledTexts,
     say: absentAs(v.array(v.object({ text: filledText, focus: filledTexts })), []),
@@ -161,12 +161,12 @@ export const blockResponse = v.variant('kind', [
           kind: v.picklist(['name', 'email', 'word']),
           line: filledText,
           length: wholeNumber(1),
-          audio_url: orNull(v.string()),
+          audio_url: textOrNull,
         }),
       ),
       v.minLength(1),
     ),
-    say_prompt: orNull(v.string()),
+    say_prompt: textOrNull,
     can_say: absentAs(v.boolean(), false),
     confusables: absentAs(v.array(v.array(filledText)), []),
   }),
@@ -175,7 +175,7 @@ export const blockResponse = v.variant('kind', [
     kind: v.literal('link'),
     /** The feature that the block opens, and what to open there. */
     feature: filledText,
-    ref: orNull(v.string()),
+    ref: textOrNull,
     skills: absentAs(v.array(pathSkill), []),
     optional: absentAs(v.boolean(), false),
   }),
@@ -199,7 +199,7 @@ const feedback = wireRecord({
         wrong: v.string(),
         right: v.string(),
         why: v.string(),
-        grammar_point: orNull(v.string()),
+        grammar_point: textOrNull,
         /** Where `wrong` stands in the learner's text, `end` not included. */
         start: orNull(count),
         end: orNull(count),

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { blockResponse, blockResultResponse } from './blocks.records';
-import { amount, filledText, microSkillChange, orNull, pathSkill, ratio } from './path-shared.records';
-import { absentAs, wireRecord } from './wire';
+import { microSkillChange, pathSkill } from './path-shared.records';
+import { absentAs, amount, filledText, orNull, ratio, textOrNull, wireRecord } from './wire';
 
 const section = v.object({
   key: filledText,
@@ -26,7 +26,7 @@ export const checkAttemptResponse = wireRecord({
   id: filledText,
   kind: v.picklist(['topic', 'stage', 'periodic']),
   /** The topic or the stage that is checked. */
-  ref: orNull(v.string()),
+  ref: textOrNull,
   /** Only an open attempt takes answers. */
   status: v.picklist(['open', 'graded', 'failed']),
   minutes: absentAs(amount, 0),

@@ -1,12 +1,10 @@
 import * as v from 'valibot';
 import { languageCode, learnerLevel, textIfAny } from './core.records';
 import { customScenarioKind } from './scenarios.records';
-import { absentAs, absentOrNullAs, brokenAs, wholeNumber, wireRecord } from './wire';
+import { absentAs, absentOrNullAs, amount, brokenAs, count, orNull, textOrNull, wholeNumber, wireRecord } from './wire';
 
-const count = wholeNumber(0);
 const maybeCount = absentOrNullAs(count, undefined);
 const maybeFromOne = absentOrNullAs(wholeNumber(1), undefined);
-const seconds = v.pipe(v.number(), v.minValue(0));
 const title = absentOrNullAs(v.pipe(v.string(), v.minLength(1), v.maxLength(200)), undefined);
 const playedCustomScenario = absentOrNullAs(
   wireRecord({ id: v.string(), title: v.string(), kind: customScenarioKind }),
@@ -68,13 +66,13 @@ export const conversationStartResponse = v.pipe(
     persona: wireRecord({ name: v.string(), role_id: v.string() }),
     floor: v.number(),
     max_floor: maybeFromOne,
-    elapsed_seconds: absentAs(seconds, 0),
+    elapsed_seconds: absentAs(amount, 0),
     turns: maybeCount,
     max_turns: maybeFromOne,
     turn_limit: maybeFromOne,
     history: v.array(conversationLine),
     /** What the learner has not seen yet of a session that goes on. */
-    pending: absentOrNullAs(turnResponse, null),
+    pending: orNull(turnResponse),
     /** Suggests replies to every line without being asked. */
     scaffold: absentAs(v.boolean(), false),
     target_words: absentAs(v.array(targetWord), []),
@@ -93,16 +91,14 @@ export const conversationStartResponse = v.pipe(
 );
 export type ConversationSession = v.InferOutput<typeof conversationStartResponse>;
 
-const textOrNull = absentAs(v.nullable(v.string()), null);
-
 export const summaryResponse = v.pipe(
   wireRecord({
     scenario_id: v.string(),
     title,
-    speaking_seconds: seconds,
+    speaking_seconds: amount,
     rescue_count: count,
     fixes: v.array(wireRecord({ id: v.string(), wrong: v.string(), right: v.string(), explanation: v.string() })),
-    natural: absentOrNullAs(wireRecord({ said: v.string(), better: v.string() }), null),
+    natural: orNull(wireRecord({ said: v.string(), better: v.string() })),
     natural_tips: absentAs(
       v.array(
         wireRecord({
@@ -134,7 +130,7 @@ export const summaryResponse = v.pipe(
     custom_scenario: playedCustomScenario,
     floor: maybeFromOne,
     completed: absentOrNullAs(v.boolean(), false),
-    next_floor: absentOrNullAs(wholeNumber(1), null),
+    next_floor: orNull(wholeNumber(1)),
   }),
   v.transform(({ floor, completed, nextFloor, ...summary }) => ({
     ...summary,
@@ -179,11 +175,11 @@ export const lookupResponse = wireRecord({
   ),
   meaning: v.string(),
   /** Of the whole line, when the lookup named it. */
-  sentence_meaning: absentOrNullAs(v.string(), null),
+  sentence_meaning: textOrNull,
   audio_url: v.nullable(v.string()),
   /** Null when the course doesn't have the word; it can't be saved for review then. */
   word_id: v.nullable(v.string()),
-  concept: absentOrNullAs(v.string(), null),
+  concept: textOrNull,
 });
 export type WordLookup = v.InferOutput<typeof lookupResponse>;
 

@@ -110,6 +110,13 @@ testCalls('conversation', createHttpConversation, [
     },
   },
   {
+    name: 'names no line when there is none',
+    call: (conversation) => conversation.lookup('s1', 'ran', ''),
+    request: { method: 'POST', path: '/v1/conversations/s1/lookup', body: { word: 'ran' } },
+    answer: {},
+    fails: 'bad_response',
+  },
+  {
     name: 'sends a piece of a live turn',
     call: async (conversation) => conversation.live?.chunk('s1', 't1', 3, new Uint8Array([1, 2])),
     request: {

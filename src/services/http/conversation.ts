@@ -69,7 +69,7 @@ function startBody(id: string, { custom, mode, floor }: StartOptions) {
 
 export function createHttpConversation({ api, form }: HttpContext): ConversationService {
   return {
-    start: async (id, options = {}) =>
+    start: (id, options = {}) =>
       api.post('/v1/conversations', startBody(id, options), conversationStartResponse, {
         // The gateway writes the scene of a learner's own scenario first.
         timeoutMs: options.custom ? slowTimeoutMs() : undefined,
@@ -103,6 +103,6 @@ export function createHttpConversation({ api, form }: HttpContext): Conversation
         timeoutMs: slowTimeoutMs(),
       }),
     lookup: async (sessionId, word, lineId) =>
-      api.post(apiPath`/v1/conversations/${sessionId}/lookup`, { word, turn_id: lineId }, lookupResponse),
+      api.post(apiPath`/v1/conversations/${sessionId}/lookup`, { word, turn_id: lineId || undefined }, lookupResponse),
   };
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { CEFR_LEVELS, LEARNER_LEVELS } from '../constants';
-import { absentAs, brokenAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
+import { absentAs, brokenAs, count, filledText, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
 
 export const cefr = v.picklist(CEFR_LEVELS);
 export const learnerLevel = v.picklist(LEARNER_LEVELS);
@@ -33,7 +33,7 @@ export const flagShapes = wireRecord({
 /** The answer to a sign-in. */
 export const verifyResponse = v.pipe(
   v.object({
-    token: v.pipe(v.string(), v.minLength(1)),
+    token: filledText,
     user: v.object({
       id: v.string(),
       email: v.string(),
@@ -105,7 +105,7 @@ export const targetPack = wireRecord({
 });
 
 /** Where in its list a drill starts. */
-const startIndex = absentAs(wholeNumber(0), 0);
+const startIndex = absentAs(count, 0);
 
 const labSentence = v.pipe(
   wireRecord({ id: v.string(), text: v.string(), sample_url: textIfAny, ipa: maybeAbsent(v.string()) }),

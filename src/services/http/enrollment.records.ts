@@ -1,13 +1,13 @@
 import * as v from 'valibot';
 import { cefr, flagShapes, languageCode, learnerLevel } from './core.records';
-import { absentAs, absentOrNullAs, brokenAs, wholeNumber, wireRecord } from './wire';
+import { absentAs, brokenAs, count, orNull, textOrNull, wireRecord } from './wire';
 
 /** A target language that the learner studies. */
 export const enrollmentResponse = wireRecord({
   target: languageCode,
   self_report: v.nullable(learnerLevel),
   track: v.nullable(v.picklist(['foundation', 'core'])),
-  vocab_tier: wholeNumber(0),
+  vocab_tier: count,
   listening: cefr,
   speaking: cefr,
   placement_at: v.nullable(v.string()),
@@ -15,7 +15,7 @@ export const enrollmentResponse = wireRecord({
 });
 export type Enrollment = v.InferOutput<typeof enrollmentResponse>;
 
-const name = absentOrNullAs(v.pipe(v.string(), v.maxLength(60)), null);
+const name = orNull(v.pipe(v.string(), v.maxLength(60)));
 const status = v.picklist(['open', 'soon']);
 const flag = brokenAs(
   v.pipe(
@@ -29,7 +29,7 @@ const targetOption = wireRecord({
   target: languageCode,
   name,
   status,
-  accent: absentOrNullAs(v.string(), null),
+  accent: textOrNull,
   flag,
 });
 export type TargetOption = v.InferOutput<typeof targetOption>;

@@ -1,24 +1,15 @@
 import * as v from 'valibot';
 import { textIfAny } from './core.records';
-import {
-  attemptKind,
-  bandEstimate,
-  examLessonRef,
-  listeningPlays,
-  noUnlessTrue,
-  numberOrNull,
-  textOrNull,
-  weakArea,
-} from './exam.records';
+import { attemptKind, bandEstimate, examLessonRef, listeningPlays, noUnlessTrue, weakArea } from './exam.records';
 import { figureField } from './exam-figure.records';
-import { absentOrNullAs, brokenAs, maybeAbsent, wholeNumber, wireRecord } from './wire';
+import { absentOrNullAs, brokenAs, count, maybeAbsent, numberOrNull, orNull, textOrNull, wireRecord } from './wire';
 
 const textOrEmpty = absentOrNullAs(v.string(), '');
 const numberOrZero = absentOrNullAs(v.number(), 0);
 const maybeNumber = absentOrNullAs(v.number(), undefined);
 const texts = v.record(v.string(), v.string());
 const maybeTexts = absentOrNullAs(texts, undefined);
-const criteria = absentOrNullAs(v.record(v.string(), v.number()), null);
+const criteria = orNull(v.record(v.string(), v.number()));
 
 /** Present only when true. */
 const trueOrAbsent = v.pipe(
@@ -53,13 +44,13 @@ const sectionTop = {
   /** The clock counts active time and may rest, instead of running to a deadline. */
   pausable: noUnlessTrue,
   active_s: numberOrZero,
-  draft: absentOrNullAs(sectionDraft, null),
+  draft: orNull(sectionDraft),
   late: noUnlessTrue,
   plays: absentOrNullAs(listeningPlays, undefined),
   navigation: absentOrNullAs(
     wireRecord({
       back_between_tasks: v.boolean(),
-      free_inside_tasks: absentOrNullAs(v.array(v.number()), null),
+      free_inside_tasks: orNull(v.array(v.number())),
     }),
     undefined,
   ),
@@ -107,8 +98,8 @@ const sectionScore = wireRecord({
 export type SectionScore = v.InferOutput<typeof sectionScore>;
 
 const marks = {
-  review: absentOrNullAs(v.array(questionReview), null),
-  score: absentOrNullAs(sectionScore, null),
+  review: orNull(v.array(questionReview)),
+  score: orNull(sectionScore),
 };
 
 const listeningPart = v.pipe(
@@ -118,7 +109,7 @@ const listeningPart = v.pipe(
     line_count: maybeNumber,
     figure: figureField,
     questions: v.array(question),
-    lines: absentOrNullAs(v.array(wireRecord({ voice: textOrNull, text: v.string() })), null),
+    lines: orNull(v.array(wireRecord({ voice: textOrNull, text: v.string() }))),
   }),
   v.transform((part) => ({ ...part, lineCount: part.lineCount ?? part.lines?.length ?? 0 })),
 );
@@ -187,7 +178,7 @@ const writingTask = v.pipe(
     weight: absentOrNullAs(v.number(), 1),
     text: textOrNull,
     figure: figureField,
-    chart: absentOrNullAs(writingChart, null),
+    chart: orNull(writingChart),
     bullets: textsIfAny,
     tone: brokenAs(v.picklist(['formal', 'semi_formal', 'informal']), undefined),
   }),
@@ -197,8 +188,8 @@ export type WritingTask = v.InferOutput<typeof writingTask>;
 
 const feedbackError = wireRecord({
   /** Offsets in the graded text; the end is exclusive. */
-  start: absentOrNullAs(wholeNumber(0), null),
-  end: absentOrNullAs(wholeNumber(0), null),
+  start: orNull(count),
+  end: orNull(count),
   type: absentOrNullAs(v.string(), 'other'),
   wrong: v.string(),
   fix: v.string(),
@@ -247,15 +238,15 @@ const writingTaskScore = v.pipe(
       wireRecord({
         correct: v.boolean(),
         answer: textOrNull,
-        explain: absentOrNullAs(v.union([v.string(), texts]), null),
+        explain: orNull(v.union([v.string(), texts])),
       }),
       undefined,
     ),
     blank: trueOrAbsent,
-    errors: absentOrNullAs(v.array(feedbackError), null),
-    sample: absentOrNullAs(wireRecord({ score: v.number(), text: v.string() }), null),
-    rewrite: absentOrNullAs(writingRewrite, null),
-    compare: absentOrNullAs(wireRecord({ first: bandWithCriteria, second: bandWithCriteria, delta: criteria }), null),
+    errors: orNull(v.array(feedbackError)),
+    sample: orNull(wireRecord({ score: v.number(), text: v.string() })),
+    rewrite: orNull(writingRewrite),
+    compare: orNull(wireRecord({ first: bandWithCriteria, second: bandWithCriteria, delta: criteria })),
   }),
   v.transform((score) => ({
     ...score,
@@ -271,7 +262,7 @@ const writingSection = v.pipe(
     skill: v.literal('writing'),
     choices: absentOrNullAs(v.array(writingChoice), []),
     tasks: v.array(writingTask),
-    score: absentOrNullAs(
+    score: orNull(
       wireRecord({
         score: maybeNumber,
         band: numberOrNull,
@@ -279,7 +270,6 @@ const writingSection = v.pipe(
         hi: numberOrNull,
         tasks: v.array(writingTaskScore),
       }),
-      null,
     ),
   }),
   v.transform(({ choices, ...section }) => ({ ...section, ...(choices.length > 0 && { choices }) })),
@@ -326,9 +316,8 @@ const speakingPart = v.pipe(
 );
 export type SpeakingPart = v.InferOutput<typeof speakingPart>;
 
-const pronunciationSummary = absentOrNullAs(
+const pronunciationSummary = orNull(
   wireRecord({ score: numberOrNull, accuracy: v.number(), samples: v.number(), in_band: v.boolean() }),
-  null,
 );
 export type PronunciationSummary = NonNullable<v.InferOutput<typeof pronunciationSummary>>;
 
@@ -340,7 +329,7 @@ const speakingScore = wireRecord({
   criteria,
   one_thing: textOrNull,
   upgrades: absentOrNullAs(v.array(wireRecord({ said: v.string(), better: v.string(), why: v.string() })), []),
-  metrics: absentOrNullAs(wireRecord({ words: v.number(), seconds: v.number(), wpm: v.number() }), null),
+  metrics: orNull(wireRecord({ words: v.number(), seconds: v.number(), wpm: v.number() })),
   pronunciation: pronunciationSummary,
   review_added: absentOrNullAs(v.array(wireRecord({ said: v.string(), better: v.string() })), []),
   items: absentOrNullAs(
@@ -359,15 +348,14 @@ const speakingScore = wireRecord({
 });
 export type SpeakingScore = v.InferOutput<typeof speakingScore>;
 
-const retakeSide = absentOrNullAs(
+const retakeSide = orNull(
   wireRecord({
     transcript: v.string(),
     seconds: v.number(),
-    criteria: absentOrNullAs(wireRecord({ fluency: v.number(), lexical: v.number(), grammar: v.number() }), null),
+    criteria: orNull(wireRecord({ fluency: v.number(), lexical: v.number(), grammar: v.number() })),
     pronunciation: pronunciationSummary,
     band: numberOrNull,
   }),
-  null,
 );
 export type RetakeSide = NonNullable<v.InferOutput<typeof retakeSide>>;
 
@@ -389,8 +377,8 @@ const speakingSection = wireRecord({
   ...sectionTop,
   skill: v.literal('speaking'),
   parts: v.array(speakingPart),
-  score: absentOrNullAs(speakingScore, null),
-  retake: absentOrNullAs(speakingRetake, null),
+  score: orNull(speakingScore),
+  retake: orNull(speakingRetake),
   model_answers: absentOrNullAs(v.array(modelAnswer), []),
 });
 export type SpeakingSection = v.InferOutput<typeof speakingSection>;
@@ -411,7 +399,7 @@ const attemptResult = wireRecord({
   weak: v.array(weakArea),
   next: v.nullable(examLessonRef),
   /** A test one level up or down, to try next. */
-  next_level: absentOrNullAs(
+  next_level: orNull(
     wireRecord({
       direction: v.picklist(['up', 'down']),
       band: v.number(),
@@ -419,7 +407,6 @@ const attemptResult = wireRecord({
       title: v.string(),
       minutes: v.number(),
     }),
-    null,
   ),
 });
 export type AttemptResult = v.InferOutput<typeof attemptResult>;

@@ -1,8 +1,7 @@
 import * as v from 'valibot';
-import { absentOrNullAs, brokenAs, wireRecord } from './wire';
+import { absentOrNullAs, brokenAs, filledText, wireRecord } from './wire';
 
-const filled = v.pipe(v.string(), v.nonEmpty());
-const maybeFilled = absentOrNullAs(filled, undefined);
+const maybeFilled = absentOrNullAs(filledText, undefined);
 const finite = v.pipe(v.number(), v.finite());
 const length = v.pipe(finite, v.gtValue(0));
 
@@ -23,7 +22,7 @@ const shape = v.variant('kind', [
 ]);
 export type FigureShape = v.InferOutput<typeof shape>;
 
-const label = wireRecord({ id: filled, x: finite, y: finite, text: maybeFilled });
+const label = wireRecord({ id: filledText, x: finite, y: finite, text: maybeFilled });
 export type FigureLabel = v.InferOutput<typeof label>;
 
 /** Keeps the entries that can be read: a map with one shape missing still helps. */

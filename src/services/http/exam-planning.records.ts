@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { examSkill, numberOrNull, textOrNull } from './exam.records';
-import { absentAs, absentOrNullAs, wireRecord } from './wire';
+import { examSkill } from './exam.records';
+import { absentAs, absentOrNullAs, filledText, numberOrNull, textOrNull, wireRecord } from './wire';
 
 const textOrNumber = v.union([v.string(), v.number()]);
 
@@ -59,7 +59,7 @@ export const realScoreRemoved = wireRecord({ deleted: v.boolean() });
 
 /** A line that explains a plan: the code of its text, and what fills it in. */
 export const weekReason = wireRecord({
-  code: v.pipe(v.string(), v.nonEmpty()),
+  code: filledText,
   params: absentAs(
     v.pipe(
       v.record(v.string(), v.nullable(textOrNumber)),

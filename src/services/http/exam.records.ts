@@ -1,13 +1,11 @@
 import * as v from 'valibot';
 import { EXAM_SKILLS } from '../constants';
 import { textIfAny } from './core.records';
-import { absentAs, absentOrNullAs, brokenAs, maybeAbsent, wireRecord } from './wire';
+import { absentAs, absentOrNullAs, brokenAs, maybeAbsent, numberOrNull, orNull, textOrNull, wireRecord } from './wire';
 
 export const examSkill = v.picklist(EXAM_SKILLS);
 const practiceSkill = v.picklist([...EXAM_SKILLS, 'mixed']);
 
-export const numberOrNull = absentOrNullAs(v.number(), null);
-export const textOrNull = absentOrNullAs(v.string(), null);
 export const noUnlessTrue = absentOrNullAs(v.boolean(), false);
 
 /** How often a listening part is played, and who starts it. */
@@ -30,7 +28,7 @@ const scaleTop = {
   decimals: absentOrNullAs(v.number(), 1),
   unit: absentOrNullAs(v.string(), 'band'),
 };
-const criterionScale = absentOrNullAs(wireRecord({ min: v.number(), max: v.number(), step: v.number() }), null);
+const criterionScale = orNull(wireRecord({ min: v.number(), max: v.number(), step: v.number() }));
 
 const profile = wireRecord({
   skills: v.array(examSkill),
@@ -45,7 +43,7 @@ const profile = wireRecord({
     separate: absentOrNullAs(v.array(examSkill), []),
     max: v.number(),
   }),
-  variant: absentOrNullAs(wireRecord({ id: v.string(), level: numberOrNull, pass_mark: numberOrNull }), null),
+  variant: orNull(wireRecord({ id: v.string(), level: numberOrNull, pass_mark: numberOrNull })),
   ability: noUnlessTrue,
   writing: absentOrNullAs(wireRecord({ allow_blank: noUnlessTrue }), { allowBlank: false }),
   speaking: absentOrNullAs(
@@ -98,8 +96,8 @@ export const goalResponse = wireRecord({
   floor: numberOrNull,
   minutes_per_day: v.number(),
   start_mode: v.picklist(['now', 'band', 'test']),
-  declared_band: absentOrNullAs(v.union([v.number(), v.string()]), null),
-  focus_skill: absentOrNullAs(examSkill, null),
+  declared_band: orNull(v.union([v.number(), v.string()])),
+  focus_skill: orNull(examSkill),
 });
 export type ExamGoal = v.InferOutput<typeof goalResponse>;
 
@@ -118,7 +116,7 @@ export const bandEstimate = v.pipe(
     band: numberOrNull,
     lo: numberOrNull,
     hi: numberOrNull,
-    source: absentOrNullAs(v.picklist(['measured', 'declared']), null),
+    source: orNull(v.picklist(['measured', 'declared'])),
     samples: absentOrNullAs(v.number(), 0),
     /** The true band may be higher: the test had nothing harder to ask. */
     capped: noUnlessTrue,
@@ -130,7 +128,7 @@ export const bandEstimate = v.pipe(
     score_hi: numberOrNull,
     max: absentOrNullAs(v.number(), undefined),
     pass_mark: numberOrNull,
-    reached_mark: absentOrNullAs(v.boolean(), null),
+    reached_mark: orNull(v.boolean()),
   }),
   v.transform(({ score, scoreLo, scoreHi, max, passMark, reachedMark, ...estimate }) => ({
     ...estimate,
@@ -168,10 +166,7 @@ const diagnosticTest = wireRecord({
   last_band: numberOrNull,
   last_band_capped: v.boolean(),
   last_band_floored: v.boolean(),
-  in_progress: absentOrNullAs(
-    wireRecord({ attempt_id: v.string(), sections_done: v.number(), sections_total: v.number() }),
-    null,
-  ),
+  in_progress: orNull(wireRecord({ attempt_id: v.string(), sections_done: v.number(), sections_total: v.number() })),
 });
 export type DiagnosticTest = v.InferOutput<typeof diagnosticTest>;
 
@@ -179,7 +174,7 @@ const mockTest = wireRecord({
   item_id: v.string(),
   skills: absentOrNullAs(v.array(examSkill), undefined),
   title: v.string(),
-  band_range: absentOrNullAs(v.strictTuple([v.number(), v.number()]), null),
+  band_range: orNull(v.strictTuple([v.number(), v.number()])),
   minutes: v.number(),
   last_attempt_id: textOrNull,
   last_band: numberOrNull,

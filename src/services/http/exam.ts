@@ -57,6 +57,15 @@ export type DraftUpdate = {
 
 export type NewRealScore = Omit<RealScore, 'id'>;
 
+/** Has the text of one writing task graded. */
+type SendText = (
+  exam: string,
+  attemptId: string,
+  sectionKey: string,
+  taskId: string,
+  text: string,
+) => Promise<ExamAttempt>;
+
 export type ExamService = {
   list: () => Promise<ExamInfo[]>;
   profile: (exam: string) => Promise<ExamProfile>;
@@ -75,20 +84,8 @@ export type ExamService = {
     sectionKey: string,
     answers: Readonly<Record<string, string>>,
   ) => Promise<ExamAttempt>;
-  submitWriting: (
-    exam: string,
-    attemptId: string,
-    sectionKey: string,
-    taskId: string,
-    text: string,
-  ) => Promise<ExamAttempt>;
-  rewriteWriting: (
-    exam: string,
-    attemptId: string,
-    sectionKey: string,
-    taskId: string,
-    text: string,
-  ) => Promise<ExamAttempt>;
+  submitWriting: SendText;
+  rewriteWriting: SendText;
   /** For a retake, `questionId` is the retake's `takeId`. */
   uploadSpeaking: (
     exam: string,
@@ -131,7 +128,7 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
   const graded = { timeoutMs: EXAM_GRADE_TIMEOUT_MS };
 
   return {
-    list: async () => api.get('/v1/exams', examsResponse),
+    list: () => api.get('/v1/exams', examsResponse),
     profile: async (exam) => {
       try {
         return await api.get(apiPath`/v1/exams/${exam}/profile`, profileResponse);

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { pronunciationLevel } from './core.records';
-import { wholeNumber, wireRecord } from './wire';
+import { count, wireRecord } from './wire';
 
 const soundContrast = wireRecord({
   sound_a: v.string(),
@@ -8,7 +8,7 @@ const soundContrast = wireRecord({
   /** How well the learner tells the two sounds apart; "none" before the first round. */
   level: pronunciationLevel,
   /** Rounds played. */
-  n: wholeNumber(0),
+  n: count,
 });
 export type SoundContrast = v.InferOutput<typeof soundContrast>;
 

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
-import { count, exercise, filledText, microStatus, orNull, ratio, resultItem } from './path-shared.records';
-import { absentAs, maybeAbsent, wholeNumber, wireRecord } from './wire';
+import { exercise, microStatus, resultItem } from './path-shared.records';
+import { absentAs, count, filledText, maybeAbsent, orNull, ratio, textOrNull, wholeNumber, wireRecord } from './wire';
 
 const pointItem = wireRecord({
   id: filledText,
@@ -24,12 +24,12 @@ export const pointResponse = wireRecord({
   title: v.string(),
   explain: v.string(),
   /** A note in the learner's first language. */
-  l1_note: orNull(v.string()),
+  l1_note: textOrNull,
   /** `mark` is the part of `text` to highlight. */
   examples: v.array(v.object({ text: filledText, mark: filledText })),
   exercises: v.array(exercise),
   /** Patterns to speak after, each with a model sentence. */
-  speak: absentAs(v.array(wireRecord({ frame: filledText, say: filledText, audio_url: orNull(v.string()) })), []),
+  speak: absentAs(v.array(wireRecord({ frame: filledText, say: filledText, audio_url: textOrNull })), []),
   write: orNull(wireRecord({ prompt: filledText, min_words: wholeNumber(1) })),
 });
 export type GrammarPoint = v.InferOutput<typeof pointResponse>;
@@ -44,8 +44,8 @@ export const speakResponse = v.pipe(
     pron: orNull(v.object({ score: v.pipe(v.number(), v.minValue(0), v.maxValue(100)) })),
     /** Whether the sentence follows the frame. */
     structure: v.picklist(['ok', 'near', 'off']),
-    fix: orNull(v.string()),
-    hint_code: orNull(v.string()),
+    fix: textOrNull,
+    hint_code: textOrNull,
     decided_by: maybeAbsent(v.picklist(['machine', 'ai'])),
   }),
   v.transform(({ decidedBy, ...heard }) => heard),

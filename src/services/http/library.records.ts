@@ -1,13 +1,13 @@
 import * as v from 'valibot';
-import { amount, count, filledText, orNull, question, ratio } from './path-shared.records';
-import { absentAs, wireRecord } from './wire';
+import { question } from './path-shared.records';
+import { absentAs, amount, count, filledText, orNull, ratio, textOrNull, wireRecord } from './wire';
 
 const itemHead = {
   id: filledText,
   kind: v.picklist(['read', 'listen']),
   stage: v.string(),
   tier: count,
-  topic: orNull(v.string()),
+  topic: textOrNull,
   title: v.string(),
   summary: absentAs(v.string(), ''),
   /** Its length in words. */
@@ -25,11 +25,11 @@ export const libraryListResponse = v.pipe(
 );
 
 const libraryParagraph = wireRecord({
-  label: orNull(v.string()),
+  label: textOrNull,
   text: filledText,
   /** Words that open their own page; `start` and `end` are offsets in `text`, `end` not included. */
   words: absentAs(v.array(v.object({ id: filledText, start: count, end: count })), []),
-  audio_url: orNull(v.string()),
+  audio_url: textOrNull,
   /** When the word at offset `at` is spoken, in seconds. */
   word_times: orNull(v.array(v.object({ at: count, start: v.number(), end: v.number() }))),
 });
@@ -38,7 +38,7 @@ export type LibraryParagraph = v.InferOutput<typeof libraryParagraph>;
 export const libraryItemResponse = wireRecord({
   ...itemHead,
   paragraphs: v.array(libraryParagraph),
-  audio_url: orNull(v.string()),
+  audio_url: textOrNull,
   questions: v.array(question),
   /** Ids of the words that are new to the learner. */
   new_words: absentAs(v.array(v.string()), []),

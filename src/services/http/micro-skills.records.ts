@@ -1,18 +1,6 @@
 import * as v from 'valibot';
-import {
-  amount,
-  count,
-  filledText,
-  microDomain,
-  microStatus,
-  orNull,
-  pathCefr,
-  pathExam,
-  pathSkill,
-  ratio,
-  scaleScore,
-} from './path-shared.records';
-import { absentAs, wireRecord } from './wire';
+import { microDomain, microStatus, pathCefr, pathExam, pathSkill, scaleScore } from './path-shared.records';
+import { absentAs, amount, count, filledText, orNull, ratio, textOrNull, wireRecord } from './wire';
 
 const minutes = absentAs(amount, 0);
 const week = v.pipe(v.string(), v.regex(/^\d{4}-\d{2}-\d{2}$/));
@@ -48,7 +36,7 @@ export const skillMapResponse = wireRecord({
   micro_skills: v.array(microSkill),
   /** Ids, weakest first. */
   weakest: absentAs(v.array(v.string()), []),
-  updated_at: orNull(v.string()),
+  updated_at: textOrNull,
   history: absentAs(
     v.array(
       v.object({
@@ -66,7 +54,7 @@ export const skillMapResponse = wireRecord({
     v.array(v.object({ week, listening: minutes, speaking: minutes, reading: minutes, writing: minutes })),
     [],
   ),
-  to_next_stage: orNull(wireRecord({ solid_needed: count, stage: orNull(v.string()) })),
+  to_next_stage: orNull(wireRecord({ solid_needed: count, stage: textOrNull })),
 });
 export type SkillMap = v.InferOutput<typeof skillMapResponse>;
 export type SkillSnapshot = SkillMap['history'][number];

@@ -1,15 +1,6 @@
 import * as v from 'valibot';
 import { BLOCK_KINDS, PATH_SKILLS } from '../constants';
-import { absentAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
-
-/** May be null, and reads as null when it is missing. */
-export const orNull = <const S extends v.GenericSchema<unknown, unknown>>(schema: S) => v.nullish(schema, null);
-
-export const filledText = v.pipe(v.string(), v.minLength(1));
-export const count = wholeNumber(0);
-export const amount = v.pipe(v.number(), v.minValue(0));
-/** Scores, shares and pass marks of the path all run from 0 to 1. */
-export const ratio = v.pipe(v.number(), v.minValue(0), v.maxValue(1));
+import { absentAs, count, filledText, maybeAbsent, orNull, textMap, textOrNull, wholeNumber, wireRecord } from './wire';
 
 export const pathSkill = v.picklist(PATH_SKILLS);
 export const blockKind = v.picklist(BLOCK_KINDS);
@@ -49,7 +40,7 @@ export const scaleScore = wireRecord({
 });
 export type ScaleScore = v.InferOutput<typeof scaleScore>;
 
-export const paragraph = v.object({ label: orNull(v.string()), text: filledText });
+export const paragraph = v.object({ label: textOrNull, text: filledText });
 export type Paragraph = v.InferOutput<typeof paragraph>;
 
 export const question = wireRecord({
@@ -57,8 +48,8 @@ export const question = wireRecord({
   n: wholeNumber(1),
   type: filledText,
   ui: v.picklist(['options', 'gap', 'match', 'label']),
-  stem: orNull(v.string()),
-  options: orNull(v.array(wireRecord({ id: filledText, text: v.string(), image_url: orNull(v.string()) }))),
+  stem: textOrNull,
+  options: orNull(v.array(wireRecord({ id: filledText, text: v.string(), image_url: textOrNull }))),
   word_limit: orNull(wholeNumber(1)),
 });
 export type Question = v.InferOutput<typeof question>;
@@ -82,9 +73,9 @@ export const reorderTokens = (prompt: string): string[] =>
 export const resultItem = v.object({
   key: v.pipe(v.union([v.string(), v.number()]), v.transform(String)),
   correct: v.boolean(),
-  given: orNull(v.string()),
-  answer: orNull(v.string()),
-  explain: orNull(v.string()),
+  given: textOrNull,
+  answer: textOrNull,
+  explain: textOrNull,
   /** Where in the answer the wrong letters stand. */
   wrong: maybeAbsent(v.array(count)),
   hint: maybeAbsent(v.nullable(v.object({ code: filledText, params: absentAs(params, {}) }))),

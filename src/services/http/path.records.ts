@@ -2,36 +2,44 @@ import * as v from 'valibot';
 import { EXAM_SKILLS } from '../constants';
 import { weekReason } from './exam-planning.records';
 import {
-  amount,
   blockGrading,
   blockKind,
-  count,
-  filledText,
   microSkillChange,
-  orNull,
   params,
   pathCefr,
   pathExam,
   pathSkill,
-  ratio,
   reason,
   scaleScore,
 } from './path-shared.records';
-import { absentAs, brokenAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
+import {
+  absentAs,
+  amount,
+  brokenAs,
+  count,
+  filledText,
+  maybeAbsent,
+  numberOrNull,
+  orNull,
+  ratio,
+  textMap,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from './wire';
 
 const named = v.object({ id: filledText, title: v.string() });
 
 export const accessResponse = v.object({ enabled: v.boolean() });
 export type PathAccess = v.InferOutput<typeof accessResponse>;
 
-const stageState = v.picklist(['done', 'current', 'ahead']);
 const unitState = v.picklist(['done', 'current', 'open', 'locked']);
 
 /** How a stage is entered: through its units, or through exam lessons. */
 export const stageEntry = v.object({
   kind: v.picklist(['units', 'exam']),
   available: v.boolean(),
-  reason: orNull(v.string()),
+  reason: textOrNull,
 });
 export type StageEntry = v.InferOutput<typeof stageEntry>;
 
@@ -40,16 +48,20 @@ const usualEntry = (examBranch: boolean): StageEntry =>
     ? { kind: 'exam', available: false, reason: 'exam_closed' }
     : { kind: 'units', available: true, reason: null };
 
+const stageHead = {
+  id: filledText,
+  title: v.string(),
+  summary: absentAs(v.string(), ''),
+  cefr_from: pathCefr,
+  cefr_to: pathCefr,
+  exam_branch: absentAs(v.boolean(), false),
+  state: v.picklist(['done', 'current', 'ahead']),
+};
+
 const stageItem = v.pipe(
   wireRecord({
-    id: filledText,
+    ...stageHead,
     order: v.number(),
-    title: v.string(),
-    summary: absentAs(v.string(), ''),
-    cefr_from: pathCefr,
-    cefr_to: pathCefr,
-    exam_branch: absentAs(v.boolean(), false),
-    state: stageState,
     solid: count,
     total: count,
     /** The share of solid micro-skills that passes the stage. */
@@ -91,9 +103,9 @@ const checkState = v.picklist(['todo', 'due', 'passed']);
 
 /** Which checks are due; `attemptId` names one that was begun and can be resumed. */
 export const pathChecks = wireRecord({
-  topics: absentAs(v.array(wireRecord({ topic: filledText, state: checkState, attempt_id: orNull(v.string()) })), []),
-  stage: orNull(wireRecord({ stage: filledText, state: checkState, attempt_id: orNull(v.string()) })),
-  periodic: orNull(wireRecord({ due: v.boolean(), due_at: orNull(v.string()), attempt_id: orNull(v.string()) })),
+  topics: absentAs(v.array(wireRecord({ topic: filledText, state: checkState, attempt_id: textOrNull })), []),
+  stage: orNull(wireRecord({ stage: filledText, state: checkState, attempt_id: textOrNull })),
+  periodic: orNull(wireRecord({ due: v.boolean(), due_at: textOrNull, attempt_id: textOrNull })),
 });
 export type PathChecks = v.InferOutput<typeof pathChecks>;
 
@@ -129,7 +141,7 @@ export const unitResponse = v.object({
     wireRecord({
       id: filledText,
       kind: blockKind,
-      title: orNull(v.string()),
+      title: textOrNull,
       minutes: amount,
       skill: orNull(pathSkill),
       grading: blockGrading,
@@ -142,7 +154,7 @@ export const unitResponse = v.object({
     }),
   ),
   /** The unit proposed after this one. */
-  next: orNull(v.string()),
+  next: textOrNull,
 });
 export type PathUnit = v.InferOutput<typeof unitResponse>;
 export type PathUnitBlock = PathUnit['blocks'][number];
@@ -156,7 +168,7 @@ const todayStep = v.object({
   unit: orNull(v.object({ id: filledText, title: v.string(), topic: v.string() })),
   blocks: absentAs(v.array(v.string()), []),
   /** What the step opens: a scenario, a micro-skill or a library text, by its kind. */
-  ref: orNull(v.string()),
+  ref: textOrNull,
   reason,
 });
 export type PathTodayStep = v.InferOutput<typeof todayStep>;
@@ -218,15 +230,7 @@ const stageLesson = v.object({
 });
 
 export const stageResponse = wireRecord({
-  stage: wireRecord({
-    id: filledText,
-    title: v.string(),
-    summary: absentAs(v.string(), ''),
-    cefr_from: pathCefr,
-    cefr_to: pathCefr,
-    exam_branch: absentAs(v.boolean(), false),
-    state: stageState,
-  }),
+  stage: wireRecord(stageHead),
   entry: stageEntry,
   solid: absentAs(count, 0),
   total: absentAs(count, 0),
@@ -244,14 +248,14 @@ export const stageResponse = wireRecord({
   exam_lessons: absentAs(v.array(stageLesson), []),
   exam: orNull(pathExam),
   score: orNull(scaleScore),
-  target_score: orNull(v.number()),
+  target_score: numberOrNull,
   weeks_left: orNull(amount),
   /** The next step up on the exam's scale. */
   step: orNull(v.object({ id: filledText, from: v.number(), to: v.number() })),
   lessons: absentAs(v.array(stageLesson), []),
   diagnostic: orNull(wireRecord({ item_id: filledText, done: v.boolean() })),
   mocks: absentAs(
-    v.array(wireRecord({ item_id: filledText, title: v.string(), minutes: amount, last_score: orNull(v.number()) })),
+    v.array(wireRecord({ item_id: filledText, title: v.string(), minutes: amount, last_score: numberOrNull })),
     [],
   ),
   open_attempt: orNull(v.object({ id: filledText, kind: v.string(), title: v.string() })),
@@ -274,11 +278,11 @@ export const goalResponse = wireRecord({
     ),
     [],
   ),
-  goal: orNull(v.string()),
+  goal: textOrNull,
   goals: absentAs(v.array(filledText), []),
-  target_score: orNull(v.number()),
+  target_score: numberOrNull,
   score_options: absentAs(v.array(v.number()), []),
-  declared_score: orNull(wireRecord({ value: v.number(), taken_at: orNull(v.string()) })),
+  declared_score: orNull(wireRecord({ value: v.number(), taken_at: textOrNull })),
   exam_scores: absentAs(textMap(v.array(v.number())), {}),
   /** The save would move the learner to another stage, and waits for a yes. */
   stage_change: maybeAbsent(v.nullable(v.object({ from: filledText, to: filledText }))),

@@ -1,12 +1,21 @@
 import * as v from 'valibot';
 import { cefr, learnerLevel } from './core.records';
-import { absentAs, absentOrNullAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
+import {
+  absentAs,
+  count,
+  maybeAbsent,
+  numberOrNull,
+  orNull,
+  textMap,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from './wire';
 
 const text = v.string();
-const textOrNull = v.nullable(text);
-const cefrOrNull = v.nullable(cefr);
-const levelOrNull = absentOrNullAs(learnerLevel, null);
-const numberOrNull = absentOrNullAs(v.number(), null);
+const nullableText = v.nullable(text);
+const nullableCefr = v.nullable(cefr);
+const levelOrNull = orNull(learnerLevel);
 
 /** Only the listed values of a list; a gateway may know more of them than this app. */
 const onlyKnown = <const Value extends string>(known: readonly Value[]) =>
@@ -25,7 +34,7 @@ const goals = onlyKnown([
 ]);
 
 const formEntries = {
-  attempt: wholeNumber(0),
+  attempt: count,
   test_level: levelOrNull,
   early_exit_after: absentAs(wholeNumber(1), 2),
   sentences: v.array(wireRecord({ id: text, text, max_seconds: v.number() })),
@@ -35,9 +44,9 @@ const formEntries = {
         wireRecord({
           id: text,
           text,
-          audio_url: absentOrNullAs(text, null),
+          audio_url: textOrNull,
           choices: v.pipe(v.array(text), v.length(4)),
-          images: absentAs(textMap(textOrNull), {}),
+          images: absentAs(textMap(nullableText), {}),
         }),
       ),
     }),
@@ -53,13 +62,13 @@ export const readAnswerResponse = wireRecord({ early_exit: absentAs(v.boolean(),
 
 /** How far the learner is in the reading part, and the next question. */
 export const readingViewResponse = v.object({
-  index: wholeNumber(0),
-  total: wholeNumber(0),
+  index: count,
+  total: count,
   done: v.boolean(),
   item: v.nullable(
     v.object({
       id: text,
-      passage: absentOrNullAs(text, null),
+      passage: textOrNull,
       stem: text,
       options: v.pipe(v.array(v.object({ id: text, text })), v.minLength(2)),
     }),
@@ -75,7 +84,7 @@ const path = v.object({
     prompt: wireRecord({
       id: text,
       prompt: text,
-      hint: absentOrNullAs(text, null),
+      hint: textOrNull,
       min_sentences: wholeNumber(),
       max_sentences: wholeNumber(),
       max_chars: wholeNumber(),
@@ -92,28 +101,27 @@ export const placementFormFourResponse = v.pipe(
 
 const outcomeEntries = {
   run_id: absentAs(text, ''),
-  listening: cefrOrNull,
-  speaking: cefrOrNull,
+  listening: nullableCefr,
+  speaking: nullableCefr,
   goals,
   weak_phonemes: v.array(text),
   early_exit: absentAs(v.boolean(), false),
   level: levelOrNull,
-  track: absentOrNullAs(v.picklist(['foundation', 'core']), null),
+  track: orNull(v.picklist(['foundation', 'core'])),
   vocab_est: numberOrNull,
   kind: absentAs(v.picklist(['full', 'retake']), 'full'),
   /** Against the previous result. */
   change: absentAs(v.picklist(['first', 'higher', 'same', 'lower']), 'first'),
   /** False while a retake's result waits for the learner's word. */
   applied: absentAs(v.boolean(), true),
-  previous: absentOrNullAs(
+  previous: orNull(
     wireRecord({
-      listening: cefrOrNull,
-      speaking: cefrOrNull,
+      listening: nullableCefr,
+      speaking: nullableCefr,
       level: v.nullable(learnerLevel),
       vocab_est: numberOrNull,
-      at: textOrNull,
+      at: nullableText,
     }),
-    null,
   ),
 };
 export const placementOutcomeResponse = wireRecord(outcomeEntries);
@@ -129,14 +137,14 @@ const stage = wireRecord({
 });
 
 const fourSkillsEntries = {
-  stage: textOrNull,
-  cefr: v.object({ listening: cefrOrNull, speaking: cefrOrNull, reading: cefrOrNull, writing: cefrOrNull }),
+  stage: nullableText,
+  cefr: v.object({ listening: nullableCefr, speaking: nullableCefr, reading: nullableCefr, writing: nullableCefr }),
   priorities: v.array(text),
   path: absentAs(
     wireRecord({
-      stage: absentOrNullAs(stage, null),
+      stage: orNull(stage),
       priorities: absentAs(v.array(v.object({ id: text, domain: text, title: text })), []),
-      writing_graded: absentOrNullAs(v.picklist(['ai', 'estimate', 'skipped']), null),
+      writing_graded: orNull(v.picklist(['ai', 'estimate', 'skipped'])),
     }),
     {},
   ),
@@ -178,8 +186,8 @@ const runSummaryEntries = {
   id: text,
   at: text,
   kind: v.picklist(['full', 'retake', 'skipped']),
-  listening: cefrOrNull,
-  speaking: cefrOrNull,
+  listening: nullableCefr,
+  speaking: nullableCefr,
   early_exit: absentAs(v.boolean(), false),
 };
 

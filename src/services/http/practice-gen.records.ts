@@ -1,14 +1,12 @@
 import * as v from 'valibot';
-import { exercise, filledText, orNull, paragraph, question, reason } from './path-shared.records';
-import { absentAs, wireRecord } from './wire';
+import { exercise, paragraph, question, reason } from './path-shared.records';
+import { absentAs, filledText, orNull, textOrNull, wireRecord } from './wire';
 
 export const practiceSetResponse = wireRecord({
   set_id: filledText,
   micro_skill: v.object({ id: filledText, title: v.string() }),
   kind: v.picklist(['questions', 'exercises']),
-  passage: orNull(
-    wireRecord({ heading: orNull(v.string()), paragraphs: v.array(paragraph), audio_url: orNull(v.string()) }),
-  ),
+  passage: orNull(wireRecord({ heading: textOrNull, paragraphs: v.array(paragraph), audio_url: textOrNull })),
   questions: absentAs(v.array(question), []),
   exercises: absentAs(v.array(exercise), []),
   reason,

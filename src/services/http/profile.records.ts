@@ -1,16 +1,14 @@
 import * as v from 'valibot';
-import { wholeNumber, wireRecord } from './wire';
-
-const minutes = v.pipe(v.number(), v.minValue(0));
+import { amount, count, wholeNumber, wireRecord } from './wire';
 
 /** The learner's weekly goal of minutes spoken; `minutes` is null without one. */
 export const weeklyGoalResponse = wireRecord({
   minutes: v.nullable(wholeNumber(1)),
-  done_minutes: minutes,
+  done_minutes: amount,
   week_start: v.string(),
-  days: v.pipe(v.array(minutes), v.length(7)),
+  days: v.pipe(v.array(amount), v.length(7)),
   days_left: wholeNumber(1, 7),
   spoke_today: v.boolean(),
-  streak_weeks: wholeNumber(0),
+  streak_weeks: count,
 });
 export type WeeklyGoal = v.InferOutput<typeof weeklyGoalResponse>;

@@ -1,23 +1,22 @@
 import * as v from 'valibot';
+import { filledText, ratio } from './wire';
 
 const engineLevel = v.picklist(['ok', 'accent', 'error']);
-const share = v.pipe(v.number(), v.minValue(0), v.maxValue(1));
-const someText = v.pipe(v.string(), v.minLength(1));
 
 const phoneme = v.object({
-  p: someText,
+  p: filledText,
   ipa: v.optional(v.string()),
   level: v.optional(engineLevel),
   score: v.number(),
   error: v.optional(v.picklist(['substitution', 'deletion', 'insertion'])),
   said: v.optional(v.string()),
   said_ipa: v.optional(v.string()),
-  confidence: v.optional(share),
+  confidence: v.optional(ratio),
 });
 export type RawPhoneme = v.InferOutput<typeof phoneme>;
 
 const word = v.object({
-  word: someText,
+  word: filledText,
   ipa: v.optional(v.string()),
   level: v.optional(engineLevel),
   start: v.optional(v.number()),
@@ -38,7 +37,7 @@ export const pronounceResponseRaw = v.object({
     prosody: v.optional(v.number()),
     completeness: v.optional(v.number()),
     ga_accent: v.optional(v.number()),
-    confidence: v.optional(share),
+    confidence: v.optional(ratio),
   }),
   words: v.array(word),
   prosody: v.optional(

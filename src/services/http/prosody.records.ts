@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { wholeNumber, wireRecord } from './wire';
+import { count, wireRecord } from './wire';
 
 const contour = v.array(v.number());
 
@@ -13,8 +13,8 @@ export const prosodyResponse = v.object({
   stress: wireRecord({
     word: v.string(),
     syllables: v.pipe(v.array(v.string()), v.minLength(1)),
-    model_index: wholeNumber(0),
-    learner_index: wholeNumber(0),
+    model_index: count,
+    learner_index: count,
   }),
 });
 export type ProsodyView = v.InferOutput<typeof prosodyResponse>;

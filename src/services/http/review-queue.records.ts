@@ -1,18 +1,18 @@
 import * as v from 'valibot';
 import { handwriteChar, handwriteTolerance, typingPart } from './blocks.records';
-import { amount, count, filledText, microDomain, orNull } from './path-shared.records';
-import { absentAs, wholeNumber, wireRecord } from './wire';
+import { microDomain } from './path-shared.records';
+import { absentAs, amount, count, filledText, orNull, textOrNull, wholeNumber, wireRecord } from './wire';
 
 const counts = v.object({ words: count, grammar: count, sounds: count, chars: absentAs(count, 0) });
 
 const grammarFix = wireRecord({
-  point: orNull(v.string()),
-  point_title: orNull(v.string()),
+  point: textOrNull,
+  point_title: textOrNull,
   /** "marks" when only accent marks are wrong. */
   category: orNull(v.literal('marks')),
   wrong: v.string(),
   right: v.string(),
-  why: orNull(v.string()),
+  why: textOrNull,
   /** How often the learner made this error. */
   count: absentAs(wholeNumber(1), 1),
 });
@@ -20,12 +20,12 @@ const grammarFix = wireRecord({
 const queueCard = wireRecord({
   id: filledText,
   kind: v.picklist(['grammar', 'sound', 'char_write', 'char_type']),
-  due_at: orNull(v.string()),
+  due_at: textOrNull,
   grammar: orNull(grammarFix),
-  sound: orNull(wireRecord({ phoneme: filledText, word: filledText, audio_url: orNull(v.string()) })),
+  sound: orNull(wireRecord({ phoneme: filledText, word: filledText, audio_url: textOrNull })),
   write: orNull(v.object({ tolerance: handwriteTolerance, char: handwriteChar })),
   type: orNull(typingPart),
-  answer: orNull(v.string()),
+  answer: textOrNull,
 });
 export type QueueCard = v.InferOutput<typeof queueCard>;
 
@@ -35,7 +35,7 @@ export const reviewQueueResponse = v.object({
   cards: absentAs(v.array(queueCard), []),
   /** Grammar points that went wrong again and again. */
   relearn: absentAs(
-    v.array(v.object({ point: filledText, title: v.string(), count: wholeNumber(1), example: orNull(v.string()) })),
+    v.array(v.object({ point: filledText, title: v.string(), count: wholeNumber(1), example: textOrNull })),
     [],
   ),
   weak: absentAs(

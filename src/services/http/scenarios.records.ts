@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { INTERVIEW_STYLES } from '../constants';
 import { learnerLevel, textIfAny } from './core.records';
-import { absentAs, absentOrNullAs, wholeNumber, wireRecord } from './wire';
+import { absentAs, absentOrNullAs, count, orNull, wholeNumber, wireRecord } from './wire';
 
 const maybeFloor = absentOrNullAs(wholeNumber(1), undefined);
 
@@ -13,7 +13,7 @@ const scenario = v.pipe(
     level: learnerLevel,
     title: textIfAny,
     summary: textIfAny,
-    vocab_set: absentOrNullAs(wireRecord({ id: v.string(), words: wholeNumber(0), title: textIfAny }), undefined),
+    vocab_set: absentOrNullAs(wireRecord({ id: v.string(), words: count, title: textIfAny }), undefined),
     floor: maybeFloor,
     max_floor: maybeFloor,
     unlocked_floor: maybeFloor,
@@ -53,7 +53,7 @@ export const customScenarioResponse = wireRecord({
   learner_role: v.nullable(v.string()),
   level: v.nullable(learnerLevel),
   kind: absentAs(customScenarioKind, 'custom'),
-  interview_style: absentOrNullAs(v.picklist(INTERVIEW_STYLES), null),
+  interview_style: orNull(v.picklist(INTERVIEW_STYLES)),
   created_at: v.string(),
 });
 export type CustomScenario = v.InferOutput<typeof customScenarioResponse>;

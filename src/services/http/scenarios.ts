@@ -32,10 +32,10 @@ export type ScenariosService = {
 
 export function createHttpScenarios({ api }: HttpContext): ScenariosService {
   return {
-    list: async () => api.get('/v1/scenarios', scenariosResponse),
-    topics: async () => api.get('/v1/topics', topicsResponse),
-    listCustom: async () => api.get('/v1/scenarios/custom', customScenariosResponse),
-    createCustom: async ({ title, brief, aiRole, learnerRole, level, kind, interviewStyle }) =>
+    list: () => api.get('/v1/scenarios', scenariosResponse),
+    topics: () => api.get('/v1/topics', topicsResponse),
+    listCustom: () => api.get('/v1/scenarios/custom', customScenariosResponse),
+    createCustom: ({ title, brief, aiRole, learnerRole, level, kind, interviewStyle }) =>
       api.post(
         '/v1/scenarios/custom',
         {

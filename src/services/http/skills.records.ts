@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { cefr } from './core.records';
-import { wholeNumber, wireRecord } from './wire';
+import { amount, count, wireRecord } from './wire';
 
 const score = v.pipe(v.number(), v.minValue(0), v.maxValue(100));
 
@@ -14,9 +14,9 @@ const skill = wireRecord({
   range: v.nullable(v.strictTuple([score, score])),
   /** The level that the learner is close to. */
   near: v.nullable(cefr),
-  samples: wholeNumber(0),
+  samples: count,
   /** Words known, or words per minute. */
-  value: v.nullable(v.pipe(v.number(), v.minValue(0))),
+  value: v.nullable(amount),
   unit: v.nullable(v.picklist(['words', 'wpm'])),
   measured_at: v.nullable(v.string()),
 });

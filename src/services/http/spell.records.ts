@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { orNull } from './path-shared.records';
+import { orNull } from './wire';
 
 export const spellHearResponse = v.object({
   letters: v.pipe(v.array(v.pipe(v.string(), v.minLength(1), v.maxLength(4))), v.maxLength(200)),

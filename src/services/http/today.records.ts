@@ -1,9 +1,7 @@
 import * as v from 'valibot';
-import { brokenAs, maybeAbsent, wholeNumber, wireRecord } from './wire';
+import { amount, brokenAs, count, maybeAbsent, wholeNumber, wireRecord } from './wire';
 
 const status = v.picklist(['done', 'current', 'upcoming', 'locked']);
-const minutes = v.pipe(v.number(), v.minValue(0));
-const count = wholeNumber(0);
 
 const lesson = v.object({
   kind: v.picklist(['lab', 'listening', 'conversation', 'summary']),
@@ -13,27 +11,27 @@ const lesson = v.object({
 export type TodayLesson = v.InferOutput<typeof lesson>;
 
 const step = v.variant('kind', [
-  v.object({ kind: v.literal('review'), status, minutes, count }),
+  v.object({ kind: v.literal('review'), status, minutes: amount, count }),
   wireRecord({
     kind: v.literal('vocab'),
     status,
-    minutes,
+    minutes: amount,
     set_id: v.nullable(v.string()),
     title: v.nullable(v.string()),
     words: count,
     tier: count,
   }),
-  v.object({ kind: v.picklist(['lab', 'listening']), status, minutes }),
+  v.object({ kind: v.picklist(['lab', 'listening']), status, minutes: amount }),
   wireRecord({
     kind: v.literal('conversation'),
     status,
-    minutes,
+    minutes: amount,
     scenario_id: v.string(),
     scaffolded: v.boolean(),
     vocab_set: v.nullable(v.string()),
     words: count,
   }),
-  wireRecord({ kind: v.literal('summary'), status, minutes, set_id: v.nullable(v.string()) }),
+  wireRecord({ kind: v.literal('summary'), status, minutes: amount, set_id: v.nullable(v.string()) }),
 ]);
 export type TodayStep = v.InferOutput<typeof step>;
 
@@ -51,7 +49,7 @@ export type TierProgress = v.InferOutput<typeof tierProgress>;
 /** The plan of the home tab. `lessons` is its older form, for gateways that send no `steps`. */
 export const todayResponse = wireRecord({
   name: v.string(),
-  minutes_left: brokenAs(minutes, undefined),
+  minutes_left: brokenAs(amount, undefined),
   week: v.pipe(
     v.array(v.object({ day: v.picklist(['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun']), minutes: v.number() })),
     v.length(7),

@@ -1,8 +1,7 @@
 import * as v from 'valibot';
-import { count, orNull } from './path-shared.records';
-import { absentAs, wireRecord } from './wire';
+import { absentAs, count, numberOrNull, orNull, textOrNull, wireRecord } from './wire';
 
-const branch = { tier: count, stage: orNull(v.string()), title: v.string(), learned: count, total: count };
+const branch = { tier: count, stage: textOrNull, title: v.string(), learned: count, total: count };
 
 export const vocabBranchesResponse = v.object({
   core: absentAs(v.array(v.object(branch)), []),
@@ -12,8 +11,8 @@ export const vocabBranchesResponse = v.object({
         ...branch,
         topics: absentAs(v.array(v.string()), []),
         /** The range of exam scores that these words serve. */
-        scale_from: orNull(v.number()),
-        scale_to: orNull(v.number()),
+        scale_from: numberOrNull,
+        scale_to: numberOrNull,
       }),
     ),
     [],

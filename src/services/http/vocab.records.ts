@@ -2,13 +2,11 @@ import * as v from 'valibot';
 import { SCENE_ACTS } from '../constants';
 import { learnerLevel } from './core.records';
 import { pronunciation } from './pronunciation';
-import { absentAs, absentOrNullAs, maybeAbsent, textMap, wholeNumber, wireRecord } from './wire';
+import { absentAs, amount, count, maybeAbsent, orNull, textMap, textOrNull, wholeNumber, wireRecord } from './wire';
 
 const text = v.string();
 const texts = v.array(text);
-const textOrNull = v.nullable(text);
-const textOrNothing = absentOrNullAs(text, null);
-const count = wholeNumber(0);
+const nullableText = v.nullable(text);
 const countOrZero = absentAs(count, 0);
 
 const wordKind = absentAs(v.picklist(['word', 'chunk', 'expr']), 'word');
@@ -17,9 +15,8 @@ const wordKind = absentAs(v.picklist(['word', 'chunk', 'expr']), 'word');
 const wordStage = v.picklist(['seen', 'recognized', 'said', 'used']);
 export type WordStage = v.InferOutput<typeof wordStage>;
 
-const seconds = v.pipe(v.number(), v.minValue(0));
 /** Seconds until the next review, for each rating. */
-const reviewIntervals = v.object({ again: seconds, hard: seconds, good: seconds, easy: seconds });
+const reviewIntervals = v.object({ again: amount, hard: amount, good: amount, easy: amount });
 export type ReviewIntervals = v.InferOutput<typeof reviewIntervals>;
 
 const wordExpr = wireRecord({
@@ -27,16 +24,16 @@ const wordExpr = wireRecord({
   register: text,
   level: wholeNumber(0, 3),
   variety: absentAs(texts, []),
-  particle: textOrNothing,
-  separable: absentOrNullAs(v.boolean(), null),
+  particle: textOrNull,
+  separable: orNull(v.boolean()),
   /** The expression's words, to be put in order. */
-  split: textOrNothing,
+  split: textOrNull,
   /** A stiff wording, to be said naturally. */
-  stiff: textOrNothing,
+  stiff: textOrNull,
   confusable: absentAs(texts, []),
   /** Other transcripts that count as this expression. */
   heard_as: absentAs(texts, []),
-  fresh_until: textOrNothing,
+  fresh_until: textOrNull,
 });
 export type VocabExpr = v.InferOutput<typeof wordExpr>;
 
@@ -46,7 +43,7 @@ const wordFrame = wireRecord({
   text,
   fill: text,
   sentence: text,
-  audio_url: textOrNothing,
+  audio_url: textOrNull,
 });
 export type WordFrame = v.InferOutput<typeof wordFrame>;
 
@@ -59,18 +56,18 @@ const word = wireRecord({
   kind: wordKind,
   expr: maybeAbsent(wordExpr),
   expr_text: maybeAbsent(
-    wireRecord({ group: textOrNothing, register: textOrNothing, register_hint: textOrNothing, note: textOrNothing }),
+    wireRecord({ group: textOrNull, register: textOrNull, register_hint: textOrNull, note: textOrNull }),
   ),
-  ipa: textOrNull,
+  ipa: nullableText,
   /** Names the picture and the meaning. */
   concept: text,
-  meaning: textOrNothing,
-  audio_url: textOrNull,
-  image_url: textOrNothing,
+  meaning: textOrNull,
+  audio_url: nullableText,
+  image_url: textOrNull,
   examples: absentAs(texts, []),
-  example_gloss: absentAs(v.array(textOrNull), []),
+  example_gloss: absentAs(v.array(nullableText), []),
   example_ipa: maybeAbsent(texts),
-  example_audio_urls: absentAs(v.array(textOrNull), []),
+  example_audio_urls: absentAs(v.array(nullableText), []),
   example_word_times: absentAs(v.array(v.nullable(wordTimes)), []),
   article: maybeAbsent(text),
   gender: maybeAbsent(v.picklist(['m', 'f', 'n'])),
@@ -90,15 +87,15 @@ const grammarReview = wireRecord({
   id: text,
   said: text,
   correct: text,
-  hint: textOrNull,
-  scenario_id: textOrNull,
+  hint: nullableText,
+  scenario_id: nullableText,
   created_at: text,
   next_s: reviewIntervals,
 });
 export type GrammarReviewItem = v.InferOutput<typeof grammarReview>;
 
 export const vocabTodayResponse = wireRecord({
-  set_id: textOrNull,
+  set_id: nullableText,
   new_words: v.array(word),
   reviews_due: count,
   review_words: v.array(word),
@@ -113,9 +110,9 @@ export const vocabSetResponse = wireRecord({
   id: text,
   tier: count,
   level: v.nullable(learnerLevel),
-  title: textOrNull,
+  title: nullableText,
   words: v.array(word),
-  scenario_id: textOrNull,
+  scenario_id: nullableText,
 });
 export type VocabSet = v.InferOutput<typeof vocabSetResponse>;
 
@@ -131,13 +128,13 @@ const listItem = v.object({
   text,
   kind: wordKind,
   expr: v.optional(v.object({ group: text, register: text, level: wholeNumber() })),
-  ipa: textOrNull,
+  ipa: nullableText,
   concept: text,
-  meaning: textOrNothing,
+  meaning: textOrNull,
   tier: count,
   stage: v.nullable(wordStage),
   lapses: count,
-  due: textOrNull,
+  due: nullableText,
 });
 export type WordListItem = v.InferOutput<typeof listItem>;
 
@@ -160,7 +157,7 @@ export const sceneProgress = wireRecord({
   done: countOrZero,
   total: countOrZero,
   next: v.pipe(
-    textOrNothing,
+    textOrNull,
     v.transform((next) => SCENE_ACTS.find((act) => act === next) ?? null),
   ),
   word_index: countOrZero,
@@ -175,12 +172,12 @@ export const scenesResponse = v.pipe(
     items: v.array(
       wireRecord({
         id: text,
-        title: textOrNull,
-        intro: textOrNull,
+        title: nullableText,
+        intro: nullableText,
         level: countOrZero,
         words: wholeNumber(),
         learned: wholeNumber(),
-        cover_url: textOrNothing,
+        cover_url: textOrNull,
         progress: progressSoFar,
       }),
     ),
@@ -195,7 +192,7 @@ export const nativeResponse = v.object({
   groups: v.array(
     v.object({
       id: text,
-      label: textOrNull,
+      label: nullableText,
       total: wholeNumber(),
       started: wholeNumber(),
       learned: wholeNumber(),
@@ -207,8 +204,8 @@ export const nativeResponse = v.object({
 export type NativeOverview = v.InferOutput<typeof nativeResponse>;
 
 const media = {
-  video_url: textOrNull,
-  image_url: textOrNothing,
+  video_url: nullableText,
+  image_url: textOrNull,
   /** Each speaker's face as [x, y, width, height], in fractions of the picture. */
   faces: absentAs(textMap(v.strictTuple([v.number(), v.number(), v.number(), v.number()])), {}),
 };
@@ -216,8 +213,8 @@ const media = {
 const sceneLine = wireRecord({
   speaker: text,
   text,
-  gloss: textOrNull,
-  audio_url: textOrNothing,
+  gloss: nullableText,
+  audio_url: textOrNull,
   /** The scene's words in this line: their ids, and their forms here. */
   marks: v.pipe(
     v.optional(v.array(v.object({ word: text, text }))),
@@ -236,23 +233,23 @@ const sceneCloze = wireRecord({
   answer: text,
   after: text,
   choices: texts,
-  meaning: textOrNull,
+  meaning: nullableText,
 });
 export type SceneCloze = v.InferOutput<typeof sceneCloze>;
 
 const sceneRole = wireRecord({
   ...media,
   say: text,
-  audio_url: textOrNothing,
+  audio_url: textOrNull,
   lines: absentAs(v.array(sceneLine), []),
 });
 export type SceneRole = v.InferOutput<typeof sceneRole>;
 
 const sceneTurn = wireRecord({
-  task: textOrNull,
-  prompt: textOrNull,
-  prompt_audio_url: textOrNothing,
-  speaker: textOrNull,
+  task: nullableText,
+  prompt: nullableText,
+  prompt_audio_url: textOrNull,
+  speaker: nullableText,
   hint: text,
   /** A sample answer. */
   say: text,
@@ -269,24 +266,24 @@ const sceneWords = v.array(v.object({ id: text, text }));
 
 export const sceneResponse = wireRecord({
   id: text,
-  title: textOrNull,
-  intro: textOrNothing,
-  cover_url: textOrNothing,
+  title: nullableText,
+  intro: textOrNull,
+  cover_url: textOrNull,
   progress: progressSoFar,
   units: absentAs(v.array(sceneUnit), []),
   /** Asked before watching; `why` explains the right answer. */
-  question: textOrNull,
-  why: textOrNull,
+  question: nullableText,
+  why: nullableText,
   /** Name of the next scene. */
-  next: textOrNull,
+  next: nullableText,
   options: texts,
   /** Place of the right answer in `options`. */
   right: wholeNumber(),
-  scenario_id: textOrNull,
+  scenario_id: nullableText,
   new_words: sceneWords,
   review_words: absentAs(sceneWords, []),
   /** The speaker whose part the learner takes. */
-  learner: textOrNothing,
+  learner: textOrNull,
   words: absentAs(v.array(word), []),
   shots: v.array(sceneShot),
   cloze: v.array(sceneCloze),
@@ -325,9 +322,9 @@ export const vocabProgressResponse = wireRecord({
   reviewing: countOrZero,
   due_today: count,
   size_est: v.nullable(v.number()),
-  tested_at: textOrNothing,
+  tested_at: textOrNull,
   /** Per cent of everyday speech whose words the learner can catch. */
-  coverage: absentOrNullAs(v.pipe(v.number(), v.minValue(0), v.maxValue(100)), null),
+  coverage: orNull(v.pipe(v.number(), v.minValue(0), v.maxValue(100))),
   tier_up_ready: absentAs(v.boolean(), false),
   size_test: absentAs(v.boolean(), true),
 });
@@ -340,7 +337,7 @@ export const sizeTestStartResponse = wireRecord({
   /** Each word with the concept ids of the meanings to choose from. */
   items: v.array(v.object({ id: text, text, choices: v.pipe(texts, v.minLength(1)) })),
   /** By concept id. */
-  meanings: absentAs(textMap(textOrNull), {}),
+  meanings: absentAs(textMap(nullableText), {}),
 });
 export type SizeTest = v.InferOutput<typeof sizeTestStartResponse>;
 
@@ -365,7 +362,7 @@ export const tierUpResponse = wireRecord({
       score: v.nullable(v.number()),
       need: v.number(),
       ok: v.boolean(),
-      tested_at: textOrNull,
+      tested_at: nullableText,
     }),
   ),
   used: v.nullable(criterion),
@@ -390,9 +387,9 @@ export type WordSayResult = v.InferOutput<typeof vocabSayResponse>;
 
 const film = wireRecord({
   id: text,
-  title: textOrNull,
-  intro: textOrNull,
-  cover_url: textOrNull,
+  title: nullableText,
+  intro: nullableText,
+  cover_url: nullableText,
   /** Which of the words in question are heard in it. */
   words: texts,
   progress: sceneProgress,
@@ -401,11 +398,11 @@ export type WordFilm = v.InferOutput<typeof film>;
 
 const appearance = wireRecord({
   scene: text,
-  title: textOrNull,
-  shot: textOrNull,
-  speaker: textOrNull,
-  text: textOrNull,
-  image_url: textOrNull,
+  title: nullableText,
+  shot: nullableText,
+  speaker: nullableText,
+  text: nullableText,
+  image_url: nullableText,
   watched: v.boolean(),
 });
 export type WordAppearance = v.InferOutput<typeof appearance>;

@@ -52,8 +52,8 @@ export type WordListQuery = {
 
 export type SceneTrack = 'video' | 'film' | 'native';
 
-/** `score` is the act's; `wordIndex` the place reached among the scene's words. */
-export type SceneProgressUpdate = { act?: SceneAct; score?: number; wordIndex?: number };
+/** `score` is the act's, null when it has none; `wordIndex` the place reached among the scene's words. */
+export type SceneProgressUpdate = { act?: SceneAct; score?: number | null; wordIndex?: number };
 
 export type ReviewRating = 'again' | 'hard' | 'good' | 'easy';
 

@@ -14,7 +14,7 @@ type CamelCased<Members> = Flat<
   }
 >;
 
-// Only the members of schemas come by here, thousands of times in one answer.
+// An answer can hold thousands of records with the same few names.
 const knownNames = new Map<string, string>();
 
 function camelCase(name: string): string {
@@ -50,6 +50,9 @@ export const maybeAbsent = <const S extends Schema>(schema: S) => v.optional(sch
 export const absentAs = <const S extends Schema, const Value extends v.InferInput<S>>(schema: S, value: Value) =>
   v.optional(schema, value as never);
 
+/** May be missing or null, and then reads as null. A member that must be there, null or not, is `v.nullable`. */
+export const orNull = <const S extends Schema>(schema: S) => v.nullish(schema, null);
+
 /** May be missing or null, and then reads as `value`. */
 export const absentOrNullAs = <const S extends Schema, const Value>(schema: S, value: Value) =>
   v.pipe(
@@ -72,6 +75,14 @@ export const brokenAs = <const S extends Schema, const Value>(schema: S, value: 
 
 export const wholeNumber = (min = Number.NEGATIVE_INFINITY, max = Number.POSITIVE_INFINITY) =>
   v.pipe(v.number(), v.integer(), v.minValue(min), v.maxValue(max));
+
+export const count = wholeNumber(0);
+export const amount = v.pipe(v.number(), v.minValue(0));
+/** Scores, shares and pass marks that run from 0 to 1. */
+export const ratio = v.pipe(v.number(), v.minValue(0), v.maxValue(1));
+export const filledText = v.pipe(v.string(), v.minLength(1));
+export const textOrNull = orNull(v.string());
+export const numberOrNull = orNull(v.number());
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -1,9 +1,9 @@
+import { CAPTURE_RATE } from '@/platform/audio-capture.types';
 import { audioFiles } from '@/platform/audio-files';
 import { assessTake, summarize, unitToDb } from '@/voice/take-quality';
 import { wavFile } from '@/voice/wav';
 import type { RecorderService, TakeVerdict } from '../device.types';
 
-const SAMPLE_RATE = 16_000;
 const TICK_MS = 100;
 const SHORTEST_TONE_MS = 800;
 /** A quiet room, then somebody who speaks clearly. */
@@ -59,12 +59,12 @@ export function createMockRecorder({
 
 /** A WAV file that holds one tone. */
 export function toneWav(lengthMs: number, frequency = 440): Uint8Array {
-  const samples = new DataView(new ArrayBuffer(2 * Math.max(1, Math.round((SAMPLE_RATE * lengthMs) / 1000))));
+  const samples = new DataView(new ArrayBuffer(2 * Math.max(1, Math.round((CAPTURE_RATE * lengthMs) / 1000))));
   for (let offset = 0; offset < samples.byteLength; offset += 2) {
-    const sample = 6000 * Math.sin((Math.PI * frequency * offset) / SAMPLE_RATE);
+    const sample = 6000 * Math.sin((Math.PI * frequency * offset) / CAPTURE_RATE);
     samples.setInt16(offset, Math.round(sample), true);
   }
-  return wavFile([new Uint8Array(samples.buffer)], SAMPLE_RATE);
+  return wavFile([new Uint8Array(samples.buffer)], CAPTURE_RATE);
 }
 
 let tones = 0;

@@ -86,8 +86,8 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
             </Text>
           )}
         </View>
-        <Resend email={email} onDone={onResent} />
-        <TextLink label={t('auth.changeEmail')} onPress={onChangeEmail} />
+        <Resend email={email} disabled={isVerifying} onDone={onResent} />
+        <TextLink label={t('auth.changeEmail')} disabled={isVerifying} onPress={onChangeEmail} />
       </View>
     </SignInFrame>
   );
@@ -99,10 +99,10 @@ function troubleOf({ reason, until }: FailedSignIn): { reason: SignInTrouble; un
   return { reason: reason === 'invalid' || reason === 'expired' || reason === 'rate_limited' ? reason : 'network' };
 }
 
-type ResendProps = { email: string; onDone: (failure?: SignInTrouble) => void };
+type ResendProps = { email: string; disabled: boolean; onDone: (failure?: SignInTrouble) => void };
 
 /** Counts down to another code, then offers it. Pressing twice sends one. */
-function Resend({ email, onDone }: ResendProps) {
+function Resend({ email, disabled, onDone }: ResendProps) {
   const { t } = useTranslation();
   const [secondsLeft, setSecondsLeft] = useState(() => getConfig().otpResendMinS);
   const isUnderWay = useRef(false);
@@ -126,7 +126,9 @@ function Resend({ email, onDone }: ResendProps) {
     }
   };
 
-  if (secondsLeft <= 0) return <TextLink label={t('auth.resendNow')} onPress={() => void resend()} />;
+  if (secondsLeft <= 0) {
+    return <TextLink label={t('auth.resendNow')} disabled={disabled} onPress={() => void resend()} />;
+  }
   return (
     <View style={styles.link}>
       <Text variant="small" tone="muted">
@@ -136,9 +138,11 @@ function Resend({ email, onDone }: ResendProps) {
   );
 }
 
-function TextLink({ label, onPress }: { label: string; onPress: () => void }) {
+type TextLinkProps = { label: string; disabled: boolean; onPress: () => void };
+
+function TextLink({ label, disabled, onPress }: TextLinkProps) {
   return (
-    <Pressable accessibilityRole="button" onPress={onPress} style={styles.link}>
+    <Pressable accessibilityRole="button" disabled={disabled} onPress={onPress} style={styles.link}>
       <Text variant="small" weight="semibold" tone="primary">
         {label}
       </Text>

@@ -11,10 +11,8 @@ type SignInErrorProps = { reason: SignInTrouble | null; until?: string | null };
 /** The line under what went wrong. It stays in place while empty, so that a screen reader hears it appear. */
 export function SignInError({ reason, until }: SignInErrorProps) {
   const { t, i18n } = useTranslation();
-  const text =
-    reason === 'suspended' && until
-      ? t('auth.error.suspendedUntil', { date: formatDate(until, i18n.language) })
-      : reason && t(`auth.error.${reason}`);
+  const date = reason === 'suspended' && until ? formatDate(until, i18n.language) : '';
+  const text = date ? t('auth.error.suspendedUntil', { date }) : reason && t(`auth.error.${reason}`);
   return (
     <View accessibilityLiveRegion="polite">
       {text && (

@@ -3,7 +3,7 @@ import { useIsFocused, useRouter } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import appIcon from '@/assets/icon.png';
 import hero from '@/assets/welcome-hero.png';
@@ -13,6 +13,7 @@ import { Button, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { SCREEN_SIDE } from '@/ui/screen';
 import { radii, touch, usePalette } from '@/ui/theme';
+import { COLUMN_MAX } from '@/ui/window-class';
 import { useGuide } from '@/voice/use-guide';
 import { LangFlag } from '../languages/lang-flag';
 import { useCurrentLocale } from '../languages/language-names';
@@ -23,6 +24,10 @@ const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[]
   { id: 'pronounce', icon: 'wave' },
   { id: 'path', icon: 'route' },
 ];
+
+/** The guide's button floats above the first line. */
+const UNDER_GUIDE = 40;
+const HERO_WIDTH = 290;
 
 export function WelcomeScreen() {
   const { t } = useTranslation();
@@ -77,16 +82,28 @@ function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { top } = useSafeAreaInsets();
+  const { width, height } = useWindowDimensions();
+  // From edge to edge, though the page is a column; and no higher than leaves room for the words on a short phone.
+  const side = Math.max(SCREEN_SIDE, (width - COLUMN_MAX) / 2);
+  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + UNDER_GUIDE };
   return (
-    <View style={[styles.band, { backgroundColor: colors.primary, paddingTop: top + 16 }]}>
+    <View style={[styles.band, edges, { backgroundColor: colors.primary }]}>
       <View style={styles.bandRow}>
-        <Image source={appIcon} style={[styles.appIcon, { borderColor: colors.primaryHalo }]} />
-        <Text variant="lead" weight="bold" tone="onPrimary" numberOfLines={1} style={styles.appName}>
-          {t('common.appName')}
-        </Text>
+        <View style={styles.brand}>
+          <Image source={appIcon} style={[styles.appIcon, { borderColor: colors.primaryHalo }]} />
+          <Text variant="lead" weight="bold" tone="onPrimary" numberOfLines={1}>
+            {t('common.appName')}
+          </Text>
+        </View>
         <LanguageChip onPress={onPickLanguage} />
       </View>
-      <Image source={hero} contentFit="contain" accessible={false} aria-hidden style={styles.hero} />
+      <Image
+        source={hero}
+        contentFit="contain"
+        accessible={false}
+        aria-hidden
+        style={[styles.hero, { maxWidth: Math.min(HERO_WIDTH, height / 3) }]}
+      />
     </View>
   );
 }
@@ -115,26 +132,24 @@ function LanguageChip({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   band: {
-    marginHorizontal: -SCREEN_SIDE,
-    paddingHorizontal: SCREEN_SIDE,
     paddingBottom: 20,
     gap: 12,
     borderBottomLeftRadius: 36,
     borderBottomRightRadius: 36,
   },
-  bandRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  bandRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  brand: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   appIcon: { width: 40, height: 40, borderRadius: radii.md, borderWidth: 1 },
-  appName: { flex: 1 },
   chip: {
     minHeight: touch.min,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 12,
+    gap: 6,
+    paddingHorizontal: 10,
     borderRadius: touch.min / 2,
     backgroundColor: 'rgba(128,128,160,0.28)',
   },
-  hero: { width: '100%', maxWidth: 290, aspectRatio: 1.14, alignSelf: 'center' },
+  hero: { width: '100%', aspectRatio: 1.14, alignSelf: 'center' },
   words: { gap: 8 },
   features: { flexDirection: 'row', gap: 12 },
   feature: { flex: 1, alignItems: 'center', gap: 8 },

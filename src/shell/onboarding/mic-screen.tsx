@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { openAppSettings } from '@/platform/links';
+import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
@@ -19,11 +19,10 @@ export function MicScreen() {
   const { continueFrom, isFinishing } = useContinue();
   const [isDenied, setDenied] = useState(false);
   const [isBusy, setBusy] = useState(false);
-  // Set by whichever comes first, "Later" or the permission; the other then changes nothing.
+  // "Later" while the system still asks: its answer then changes nothing.
   const hasLeft = useRef(false);
 
   const leave = () => {
-    if (hasLeft.current && !isStillHere()) return;
     hasLeft.current = true;
     continueFrom('mic');
   };
@@ -33,7 +32,7 @@ export function MicScreen() {
     try {
       const permission = await services.mic.request();
       if (hasLeft.current || !isStillHere()) return;
-      if (permission === 'granted') leave();
+      if (permission === 'granted') continueFrom('mic');
       else setDenied(true);
     } catch {
       setDenied(true);
@@ -46,7 +45,7 @@ export function MicScreen() {
     <Screen
       footer={
         <>
-          {isDenied ? (
+          {isDenied && canOpenAppSettings ? (
             <Button label={t('onboarding.mic.openSettings')} onPress={() => void openAppSettings()} />
           ) : (
             <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />

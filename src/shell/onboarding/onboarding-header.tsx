@@ -2,11 +2,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, ProgressBar, Text } from '@/ui';
 import { useGoBack } from '../go-back';
-import { type StepId, stepPosition } from './steps';
+import { previousStep, type StepId, stepPosition } from './steps';
 
 export function OnboardingHeader({ step }: { step: StepId }) {
   const { t } = useTranslation();
-  const goBack = useGoBack('/welcome');
+  // An onboarding that goes on after a restart has no screen behind it.
+  const goBack = useGoBack(previousStep(step) ?? '/welcome');
   const { current, total } = stepPosition(step) ?? { current: 1, total: 1 };
   const label = t('onboarding.step', { current, total });
   return (
@@ -23,7 +24,8 @@ export function OnboardingHeader({ step }: { step: StepId }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // The guide's button floats above the bar.
+  row: { marginTop: 8, flexDirection: 'row', alignItems: 'center', gap: 12 },
   back: { marginLeft: -10 },
   bar: { flex: 1 },
 });

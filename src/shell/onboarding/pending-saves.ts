@@ -12,7 +12,7 @@ const pendingSaves = v.object({
   l1: v.optional(v.string()),
   enrolment: v.optional(v.object({ target: v.string(), selfReport: v.picklist(LEARNER_LEVELS) })),
   goal: v.optional(v.string()),
-  completed: v.optional(v.literal(true)),
+  complete: v.optional(v.literal(true)),
 });
 type PendingSaves = v.InferOutput<typeof pendingSaves>;
 type Answers = { [Name in keyof PendingSaves]-?: NonNullable<PendingSaves[Name]> };
@@ -33,47 +33,55 @@ function write(saves: PendingSaves) {
   else storage.remove(KEY);
 }
 
+// In the order in which the gateway needs them.
 const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> } = {
   l1: (l1) => services.profile.updateSettings({ l1 }),
   enrolment: (choice) => services.enrollment.upsert(choice),
   goal: (goal) => services.profile.updateSettings({ goal }),
-  completed: () => services.profile.completeOnboarding(),
+  complete: () => services.profile.completeOnboarding(),
 };
 
 const REFUSALS = ['l1_equals_target', 'validation_error'];
-export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
+const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
+
+async function sendNoted<Name extends AnswerName>(name: Name) {
+  const session = currentSession();
+  const value = read()[name] as Answers[Name] | undefined;
+  if (value === undefined) return;
+  const settle = () => {
+    // A newer answer to the same question is still on its way.
+    if (JSON.stringify(read()[name]) === JSON.stringify(value)) write({ ...read(), [name]: undefined });
+  };
+  try {
+    await send[name](value);
+    if (session === currentSession()) settle();
+  } catch (error) {
+    if (session !== currentSession()) return;
+    logFailure(`onboarding.${name}`, error);
+    if (!isRefusal(error)) return;
+    settle();
+    throw error;
+  }
+}
+
+const note = <Name extends AnswerName>(name: Name, value: Answers[Name]) => write({ ...read(), [name]: value });
 
 /**
  * Saves an answer. What the gateway refuses fails; anything else that goes wrong is kept for later, and the learner
  * goes on.
  */
-export async function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]) {
-  const session = currentSession();
-  write({ ...read(), [name]: value });
-  const settle = () => {
-    // A newer answer to the same question is still on its way.
-    if (session === currentSession() && JSON.stringify(read()[name]) === JSON.stringify(value)) {
-      write({ ...read(), [name]: undefined });
-    }
-  };
-  try {
-    await send[name](value);
-    settle();
-  } catch (error) {
-    if (isRefusal(error)) {
-      settle();
-      throw error;
-    }
-    logFailure(`onboarding.${name}`, error);
-  }
+export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
+  note(name, value);
+  return sendNoted(name);
 }
 
-async function resend<Name extends AnswerName>(name: Name) {
-  const value = read()[name] as Answers[Name] | undefined;
-  if (value !== undefined) await saveAnswer(name, value).catch(() => undefined);
+/** Sends what the gateway hasn't taken yet. Never fails. */
+export async function sendAnswers(): Promise<void> {
+  for (const name of Object.keys(send) as AnswerName[]) await sendNoted(name).catch(() => undefined);
 }
 
-/** Sends again what an earlier run couldn't, in the order in which the gateway needs it. */
-export async function resendAnswers(): Promise<void> {
-  for (const name of ['l1', 'enrolment', 'goal', 'completed'] as const) await resend(name);
+/** Tells the gateway that the learner has answered everything, after what it hasn't heard yet. */
+export function saveCompletion(): Promise<void> {
+  note('complete', true);
+  return sendAnswers();
 }

@@ -111,6 +111,12 @@ export function nextStep(id: StepId, context = readFlowContext(), steps = STEPS)
   return addressOf(activeSteps(context, steps).find((step) => steps.indexOf(step) > place));
 }
 
+/** The address before a step, or null for the first one. */
+export function previousStep(id: StepId, context = readFlowContext()): string | null {
+  const place = STEPS.findIndex((step) => step.id === id);
+  return addressOf(activeSteps(context).findLast((step) => STEPS.indexOf(step) < place));
+}
+
 export const hrefOf = (id: StepId) => addressOf(STEPS.find((step) => step.id === id)) ?? SCREENS.l1Pick.href;
 
 export const markStepDone = (id: StepId) => storage.set(KEYS.onboardingStep, id);

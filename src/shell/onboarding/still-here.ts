@@ -1,7 +1,10 @@
 import { useNavigation } from 'expo-router';
+import { useState } from 'react';
+import { currentSession } from '../session-end';
 
-/** Tells whether the screen is the one that the learner sees: an answer for a screen they left must change nothing. */
+/** Tells whether the learner still sees this screen, in the same session: a late answer must change nothing else. */
 export function useStillHere(): () => boolean {
   const navigation = useNavigation();
-  return () => navigation.isFocused();
+  const [session] = useState(currentSession);
+  return () => session === currentSession() && navigation.isFocused();
 }

@@ -5,7 +5,7 @@ import { useOnboarded } from '@/core/storage';
 import { markGoalFirst } from '../home-routing';
 import { isPathEnabled, refreshPathAccess } from '../path-access';
 import { currentSession } from '../session-end';
-import { saveAnswer } from './pending-saves';
+import { saveCompletion } from './pending-saves';
 import { markStepDone, nextStep, type StepId } from './steps';
 
 /** The action behind every step's Continue: on to the next step, or out of onboarding after the last one. */
@@ -20,7 +20,7 @@ export function useContinue(): { continueFrom: (id: StepId) => void; isFinishing
     hasFinished.current = true;
     setFinishing(true);
     const session = currentSession();
-    void saveAnswer('completed', true).catch(() => undefined);
+    void saveCompletion();
     if (getConfig().path.access !== 'off') {
       await refreshPathAccess();
       if (session !== currentSession()) return;

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import Svg, { Circle, Line, Path, Text as SvgText } from 'react-native-svg';
+import { readAsOne } from '@/platform/read-as-one';
 import { fonts, usePalette } from '../theme';
-import { readAsOne } from './read-as-one';
 import { type Point, smoothPath } from './smooth-path';
 
 const WIDTH = 330;

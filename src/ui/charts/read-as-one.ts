@@ -1,2 +1,1 @@
-/** For a view that a screen reader takes as one thing and reads as `label`, whatever stands in it. */
-export const readAsOne = (label: string | undefined) => ({ accessible: true, accessibilityLabel: label });
+export { readAsOne } from '@/platform/read-as-one';

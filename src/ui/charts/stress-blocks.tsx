@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
-import { readAsOne } from './read-as-one';
 
 type StressBlocksProps = {
   rowLabel: string;

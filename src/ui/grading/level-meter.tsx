@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { Meter } from '../charts/meter';
-import { readAsOne } from '../charts/read-as-one';
+import { Meter } from '../meter';
 import { Text } from '../text';
 import { usePalette } from '../theme';
 

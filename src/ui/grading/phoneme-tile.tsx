@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { FittedText } from '../charts/fitted-text';
-import { readAsOne } from '../charts/read-as-one';
+import { FittedText } from '../fitted-text';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 import { levelBox } from './level-style';
@@ -37,12 +37,12 @@ export function PhonemeTile({ ipa, level, caption, detail, flex = 1, onPress }: 
         </Text>
       )}
       {detail ? (
-        <Text variant="caption" weight="semibold" style={{ color }}>
+        <Text variant="caption" weight="semibold" style={[styles.note, { color }]}>
           {detail}
         </Text>
       ) : null}
       {caption ? (
-        <Text variant="micro" weight="semibold" style={[styles.caption, { color }]}>
+        <Text variant="micro" weight="semibold" style={[styles.note, { color }]}>
           {caption}
         </Text>
       ) : null}
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     borderRadius: radii.md,
   },
   symbol: { alignSelf: 'stretch', textAlign: 'center' },
-  caption: { textAlign: 'center' },
+  note: { textAlign: 'center' },
 });

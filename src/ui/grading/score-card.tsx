@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { Meter } from '../charts/meter';
-import { readAsOne } from '../charts/read-as-one';
+import { Meter } from '../meter';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 

@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { readAsOne } from '../charts/read-as-one';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 import { levelBox } from './level-style';

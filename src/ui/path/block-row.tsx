@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { BlockKind, PathSkill } from '@/services/constants';
 import { Icon } from '../icon';
+import { spoken } from '../spoken';
 import { Text } from '../text';
 import { type Palette, radii, touch, usePalette } from '../theme';
 import { BLOCK_ICONS, skillPair } from './path-icons';
-import { spoken } from './spoken';
 
 type BlockRowProps = {
   kind: BlockKind;

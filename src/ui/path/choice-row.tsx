@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { choiceFrame } from '../choice-frame';
 import { Icon, type IconName } from '../icon';
+import { RadioMark } from '../radio-mark';
+import { spoken } from '../spoken';
 import { Text } from '../text';
 import { radii, touch, usePalette } from '../theme';
 import { PathPill } from './path-pill';
-import { spoken } from './spoken';
 
 type ChoiceRowProps = {
   title: string;
@@ -18,18 +20,13 @@ type ChoiceRowProps = {
 /** One option of a list, which stands in a view with the role "radiogroup". */
 export function ChoiceRow({ title, caption, selected, onPress, badge, icon }: ChoiceRowProps) {
   const { colors } = usePalette();
-  const frame = {
-    borderWidth: selected ? 2 : 1,
-    borderColor: selected ? colors.primary : colors.line,
-    backgroundColor: selected ? colors.primarySoft : colors.surface,
-  };
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityLabel={spoken(title, caption)}
       accessibilityState={{ selected, checked: selected }}
       onPress={() => onPress()}
-      style={({ pressed }) => [styles.row, frame, { opacity: pressed ? 0.85 : 1 }]}
+      style={({ pressed }) => [styles.row, choiceFrame(selected, colors, 1), { opacity: pressed ? 0.85 : 1 }]}
     >
       {icon && (
         <View style={[styles.tile, { backgroundColor: selected ? colors.surface : colors.chip }]}>
@@ -49,9 +46,7 @@ export function ChoiceRow({ title, caption, selected, onPress, badge, icon }: Ch
           </Text>
         ) : null}
       </View>
-      <View style={[styles.ring, { borderColor: selected ? colors.primary : colors.lineStrong }]}>
-        {selected && <View style={[styles.dot, { backgroundColor: colors.primary }]} />}
-      </View>
+      <RadioMark selected={selected} size={22} idleColor={colors.lineStrong} />
     </Pressable>
   );
 }
@@ -70,6 +65,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   titleLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
   title: { flexShrink: 1 },
-  ring: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11, borderWidth: 2 },
-  dot: { width: 11, height: 11, borderRadius: 6 },
 });

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Meter } from '../charts/meter';
-import { Icon } from '../icon';
+import { Meter } from '../meter';
+import { spoken } from '../spoken';
 import { Text } from '../text';
-import { type Palette, radii, touch, usePalette } from '../theme';
-import { spoken } from './spoken';
+import { type Palette, touch, usePalette } from '../theme';
+import { Chip } from './chip';
 
 type MicroSkillRowProps = {
   title: string;
@@ -38,12 +38,13 @@ export function MicroSkillRow({ title, status, statusLabel, mastery, onPress, ca
             </Text>
           ) : null}
         </View>
-        <View style={[styles.chip, { backgroundColor: chip.bg }]}>
-          {status === 'solid' && <Icon name="check" size={11} color={chip.fg} strokeWidth={3} />}
-          <Text variant="micro" weight="bold" style={[styles.status, { color: chip.fg }]}>
-            {statusLabel}
-          </Text>
-        </View>
+        <Chip
+          pair={chip}
+          icon={status === 'solid' ? 'check' : undefined}
+          iconSize={11}
+          label={statusLabel}
+          style={styles.chip}
+        />
       </View>
       <Meter value={mastery} height={5} color={bar} />
     </Pressable>
@@ -60,15 +61,5 @@ const styles = StyleSheet.create({
   row: { minHeight: touch.min, gap: 7, paddingVertical: 10 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   texts: { flex: 1, minWidth: 0, gap: 1 },
-  chip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    flexShrink: 0,
-    maxWidth: '50%',
-    gap: 4,
-    paddingHorizontal: 8,
-    paddingVertical: 3,
-    borderRadius: radii.pill,
-  },
-  status: { flexShrink: 1 },
+  chip: { maxWidth: '50%', gap: 4, paddingHorizontal: 8, paddingVertical: 3 },
 });

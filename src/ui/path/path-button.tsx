@@ -68,8 +68,10 @@ export function PathButton({
 
 const styles = StyleSheet.create({
   button: { alignSelf: 'stretch' },
-  edge: { borderRadius: radii.xl },
+  // Buttons that share a row are equally high.
+  edge: { flexGrow: 1, borderRadius: radii.xl },
   face: {
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { Icon, type IconName } from '../icon';
+import { spoken } from '../spoken';
 import { Text } from '../text';
 import { type Palette, radii, usePalette } from '../theme';
-import { spoken } from './spoken';
 
 /** Side of the square in which a node is centred: the map draws its trail from the middle of one to the next. */
 export const PATH_NODE_SLOT = 64;
@@ -27,17 +27,19 @@ export function PathNode({ state, label, caption, onPress, kind = 'unit', side =
   const { journey } = usePalette();
   const isCurrent = state === 'current';
   const isAtStart = side === 'start';
+  // Beside the node the lines end at it; in the callout they read as in any card.
+  const textAlign = isAtStart || isCurrent ? 'auto' : 'right';
   const texts = (
     <>
       <Text
         variant={isCurrent ? 'bodyS' : 'small'}
         weight="bold"
-        style={{ color: state === 'locked' ? journey.muted : journey.ink }}
+        style={{ textAlign, color: state === 'locked' ? journey.muted : journey.ink }}
       >
         {label}
       </Text>
       {caption ? (
-        <Text variant="micro" weight="medium" style={{ color: journey.muted }}>
+        <Text variant="micro" weight="medium" style={{ textAlign, color: journey.muted }}>
           {caption}
         </Text>
       ) : null}
@@ -67,7 +69,7 @@ export function PathNode({ state, label, caption, onPress, kind = 'unit', side =
                 </View>
               </View>
             ) : (
-              <View style={styles.texts}>{texts}</View>
+              texts
             )}
           </View>
         </>
@@ -146,8 +148,7 @@ function lookOf({ colors, journey }: Palette, state: PathNodeState, isCheckpoint
 const styles = StyleSheet.create({
   row: { minHeight: PATH_NODE_SLOT, alignItems: 'center', gap: 10 },
   slot: { width: PATH_NODE_SLOT, height: PATH_NODE_SLOT, alignItems: 'center', justifyContent: 'center' },
-  side: { flex: 1, minWidth: 0 },
-  texts: { maxWidth: '100%', gap: 1 },
+  side: { flex: 1, minWidth: 0, gap: 1 },
   ledge: { maxWidth: '100%', paddingBottom: 3, borderRadius: radii.lg },
   callout: { gap: 3, paddingHorizontal: 12, paddingVertical: 9, borderRadius: radii.lg, borderWidth: 1.5 },
   halo: { position: 'absolute' },

@@ -1,7 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-import { Icon } from '../icon';
-import { Text } from '../text';
-import { radii, usePalette } from '../theme';
+import { usePalette } from '../theme';
+import { Chip } from './chip';
 
 type ScaleBadgeProps = {
   score?: { notReady?: boolean } | null;
@@ -12,27 +10,6 @@ type ScaleBadgeProps = {
 export function ScaleBadge({ score, text }: ScaleBadgeProps) {
   const { colors } = usePalette();
   const isReady = score != null && !score.notReady;
-  const color = isReady ? colors.primaryInk : colors.muted;
-  return (
-    <View style={[styles.badge, { backgroundColor: isReady ? colors.primarySoft : colors.chip }]}>
-      <Icon name="chart" size={13} color={color} />
-      <Text variant="micro" weight="bold" style={[styles.text, { color }]}>
-        {text}
-      </Text>
-    </View>
-  );
+  const pair = isReady ? { fg: colors.primaryInk, bg: colors.primarySoft } : { fg: colors.muted, bg: colors.chip };
+  return <Chip pair={pair} icon="chart" iconSize={13} label={text} />;
 }
-
-const styles = StyleSheet.create({
-  badge: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    maxWidth: '100%',
-    gap: 6,
-    paddingHorizontal: 10,
-    paddingVertical: 4,
-    borderRadius: radii.pill,
-  },
-  text: { flexShrink: 1 },
-});

@@ -1,11 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PathSkill } from '@/services/constants';
-import { readAsOne } from '../charts/read-as-one';
-import { Icon } from '../icon';
+import { spoken } from '../spoken';
 import { Text } from '../text';
-import { radii, usePalette } from '../theme';
+import { usePalette } from '../theme';
+import { Chip } from './chip';
 import { SKILL_ICONS, skillPair } from './path-icons';
-import { spoken } from './spoken';
 
 type SkillChipProps = {
   skill: PathSkill | 'solid';
@@ -14,37 +14,17 @@ type SkillChipProps = {
 };
 
 export function SkillChip({ skill, label, value }: SkillChipProps) {
-  const { fg, bg } = skillPair(usePalette(), skill);
+  const pair = skillPair(usePalette(), skill);
+  const icon = skill === 'solid' ? 'check' : SKILL_ICONS[skill];
   return (
-    <View {...readAsOne(spoken(label, value, ' '))} style={[styles.chip, { backgroundColor: bg }]}>
-      {skill === 'solid' ? (
-        <Icon name="check" size={14} color={fg} strokeWidth={3} />
-      ) : (
-        <Icon name={SKILL_ICONS[skill]} size={14} color={fg} />
-      )}
-      <Text variant="micro" weight="bold" style={[styles.label, { color: fg }]}>
-        {label}
-      </Text>
+    <Chip {...readAsOne(spoken(label, value, ' '))} pair={pair} icon={icon} iconSize={14} label={label}>
       {value ? (
-        <Text variant="micro" weight="bold" style={[styles.value, { color: fg }]}>
+        <Text variant="micro" weight="bold" style={[styles.value, { color: pair.fg }]}>
           {value}
         </Text>
       ) : null}
-    </View>
+    </Chip>
   );
 }
 
-const styles = StyleSheet.create({
-  chip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    maxWidth: '100%',
-    gap: 6,
-    paddingHorizontal: 10,
-    paddingVertical: 4,
-    borderRadius: radii.pill,
-  },
-  label: { flexShrink: 1 },
-  value: { fontVariant: ['tabular-nums'] },
-});
+const styles = StyleSheet.create({ value: { fontVariant: ['tabular-nums'] } });

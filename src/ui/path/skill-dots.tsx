@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PathSkill } from '@/services/constants';
-import { readAsOne } from '../charts/read-as-one';
 import { Icon } from '../icon';
 import { usePalette } from '../theme';
 import { SKILL_ICONS, skillPair } from './path-icons';

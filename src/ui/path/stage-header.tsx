@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Meter } from '../charts/meter';
+import { ProgressBar } from '../progress-bar';
 import { Text } from '../text';
 import { usePalette } from '../theme';
 
@@ -25,8 +25,7 @@ export function StageHeader({
   overline,
   trailing,
 }: StageHeaderProps) {
-  const { colors, journey } = usePalette();
-  const portion = Math.min(1, Math.max(0, progress));
+  const { journey } = usePalette();
   const muted = { color: journey.muted };
 
   return (
@@ -59,16 +58,7 @@ export function StageHeader({
           </Text>
         ) : null}
       </View>
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel={progressLabel}
-        aria-valuemin={0}
-        aria-valuemax={100}
-        aria-valuenow={Math.round(portion * 100)}
-      >
-        <Meter value={portion} height={8} color={colors.primary} track={journey.line} />
-      </View>
+      <ProgressBar value={progress} height={8} label={progressLabel} track={journey.line} />
     </View>
   );
 }

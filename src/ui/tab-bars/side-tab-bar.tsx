@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { FittedText } from '../charts/fitted-text';
+import { FittedText } from '../fitted-text';
 import { Icon } from '../icon';
 import { Text } from '../text';
 import { touch, usePalette } from '../theme';

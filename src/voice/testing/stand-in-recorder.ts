@@ -1,9 +1,11 @@
 import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
+import { RecordingGivenUp } from '../recorder-error';
 
 /** A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. */
 export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = {}) {
   let onLevel: OnLevel | undefined;
   let isOpen = false;
+  let cancelled = 0;
   const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
   const device = {
@@ -27,7 +29,9 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
 
   const recorder: RecorderService = {
     async start(listener) {
+      const cancelledBefore = cancelled;
       await run('start', startMs);
+      if (cancelled > cancelledBefore) throw new RecordingGivenUp();
       onLevel = listener;
       isOpen = true;
     },
@@ -39,6 +43,7 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
     },
     async cancel() {
       device.log.push('cancel');
+      cancelled += 1;
       await wait(stopMs);
       isOpen = false;
     },

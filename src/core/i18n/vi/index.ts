@@ -15,6 +15,7 @@ import languageNames from './languageNames.json';
 import legal from './legal.json';
 import levels from './levels.json';
 import listening from './listening.json';
+import micCheck from './micCheck.json';
 import modes from './modes.json';
 import onboarding from './onboarding.json';
 import ownSentence from './ownSentence.json';
@@ -72,4 +73,5 @@ export default {
   guide,
   guideVoice,
   games,
+  micCheck,
 };

@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core';
+import { travel } from './harness/journey';
+
+/** Opens the app as somebody who has finished onboarding and doesn't want the guide voice. */
+const settleIn = (page: Page) =>
+  page.addInitScript(() => {
+    localStorage.setItem('mmkv.default\\onboarded', 'true');
+    localStorage.setItem('mmkv.default\\guide.voice', 'false');
+  });
+
+it('plays one round of the sound game and goes on to the pair that was missed', async () => {
+  await travel('sound-game', {}, async ({ page, open, picture }) => {
+    await settleIn(page);
+    await open('/games/catch-sound');
+    await page.getByRole('button', { name: 'Start' }).click();
+    const next = page.getByRole('button', { name: 'Next' });
+    // The words can't be told apart here, so that about half of the answers are wrong.
+    for (let turn = 1; turn <= 12; turn += 1) {
+      await page.getByText(`Turn ${turn}/12`).waitFor();
+      await page
+        .getByRole('button', { name: /^\w+, \/.+\/$/ })
+        .first()
+        .click();
+      await page.getByText(/^(Correct!|The word you heard was)/).waitFor();
+      if (await next.isVisible()) await next.click();
+    }
+    await page.getByText(/\/12 correct · best streak/).waitFor();
+    await picture('result');
+    await page.getByRole('button', { name: /^(Practise|Done)/ }).click();
+    await page.waitForURL(/minimal-pairs|today|path/);
+  });
+});
+
+it('has a word said that tells two sounds apart, and hears it at the second try', async () => {
+  await travel('minimal-pairs', { sound: 'sentence.wav' }, async ({ page, open, picture }) => {
+    await settleIn(page);
+    await open('/lab/minimal-pairs');
+    await page.getByRole('button', { name: /^think, / }).click();
+    const microphone = page.getByRole('button', { name: 'Hold to say the word think' });
+    for (const verdict of ['The app heard “sink”', 'Clear. The app heard “think”.']) {
+      await microphone.hover();
+      await page.mouse.down();
+      await page.waitForTimeout(2000);
+      await page.mouse.up();
+      await page.getByText(verdict).waitFor();
+      await picture(verdict.startsWith('Clear') ? 'right' : 'wrong');
+      const retry = page.getByRole('button', { name: 'Try again' });
+      if (await retry.isVisible()) await retry.click();
+    }
+  });
+});
+
+it('marks a dictation with a mistake and leads on to the conversations', async () => {
+  await travel('dictation', {}, async ({ page, open, picture }) => {
+    await settleIn(page);
+    await open('/listening/dictation');
+    await page.getByRole('textbox').fill('id like a coffee and a sandwich please');
+    await page.getByRole('button', { name: 'Check' }).click();
+    await page.getByText('Close, 1 word(s) do not match').waitFor();
+    await page.getByText("Correct sentence: I'd like a coffee and a sandwich, please.").waitFor();
+    await picture('marked');
+    await page.getByRole('button', { name: 'Next sentence' }).click();
+    for (let sentence = 4; sentence <= 8; sentence += 1) {
+      await page.getByText(`Sentence ${sentence}/8`).waitFor();
+      await page.getByRole('button', { name: 'Skip this sentence' }).click();
+    }
+    await page.waitForURL('**/conversation');
+  });
+});

@@ -1,0 +1,1 @@
+export { CatchSoundScreen as default } from '@/lab/catch-sound-screen';

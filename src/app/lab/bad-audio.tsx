@@ -1,0 +1,1 @@
+export { BadAudioScreen as default } from '@/lab/bad-audio-screen';

@@ -1,0 +1,7 @@
+import { useLocalSearchParams } from 'expo-router';
+import { MinimalPairsScreen } from '@/lab/minimal-pairs-screen';
+
+export default function MinimalPairsRoute() {
+  const { sound } = useLocalSearchParams<{ sound?: string | string[] }>();
+  return <MinimalPairsScreen sound={typeof sound === 'string' ? sound : undefined} />;
+}

@@ -1,0 +1,1 @@
+export { OwnSentenceScreen as default } from '@/lab/own-sentence-screen';

@@ -1,0 +1,1 @@
+export { SoundMapScreen as default } from '@/lab/sound-map-screen';

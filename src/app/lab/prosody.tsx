@@ -1,0 +1,1 @@
+export { ProsodyScreen as default } from '@/lab/prosody-screen';

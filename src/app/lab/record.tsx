@@ -1,0 +1,1 @@
+export { LabRecordScreen as default } from '@/lab/record-screen';

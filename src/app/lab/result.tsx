@@ -1,0 +1,1 @@
+export { LabResultScreen as default } from '@/lab/result-screen';

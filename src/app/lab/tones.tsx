@@ -1,0 +1,1 @@
+export { ToneDrillScreen as default } from '@/lab/tone-drill-screen';

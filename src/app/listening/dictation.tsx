@@ -1,0 +1,7 @@
+import { useLocalSearchParams } from 'expo-router';
+import { DictationScreen } from '@/lab/dictation-screen';
+
+export default function DictationRoute() {
+  const { back } = useLocalSearchParams<{ back?: string }>();
+  return <DictationScreen isForLesson={back === '1'} />;
+}

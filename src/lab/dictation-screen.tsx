@@ -1,0 +1,55 @@
+import { useRouter } from 'expo-router';
+import { useRef } from 'react';
+import type { ContentBundle } from '@/services/http/core.records';
+import { ContentGate } from '@/shell/content-gate';
+import { reportFeatureDone } from '@/shell/feature-done';
+import { useGoBack } from '@/shell/go-back';
+import { SCREENS } from '@/shell/screens';
+import { useGuide } from '@/voice/use-guide';
+import { type DictationResult, dictationAccuracy } from './dictation-marking';
+import { DictationSentence } from './dictation-sentence';
+import { useWalk } from './game-walk';
+
+type DictationScreenProps = {
+  /** A lesson sent the learner here and waits for the score. */
+  isForLesson?: boolean;
+};
+
+export function DictationScreen({ isForLesson = false }: DictationScreenProps) {
+  useGuide('dictation');
+  return (
+    <ContentGate when={({ listening }) => listening.items.length > 0}>
+      {({ listening }) => <Dictation listening={listening} isForLesson={isForLesson} />}
+    </ContentGate>
+  );
+}
+
+const mean = (values: readonly number[]) =>
+  values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null;
+
+function Dictation({ listening, isForLesson }: { listening: ContentBundle['listening']; isForLesson: boolean }) {
+  const router = useRouter();
+  const leave = useGoBack('/');
+  /** By sentence, so that a double tap on "Next" doesn't count one twice. */
+  const accuracies = useRef(new Map<number, number>());
+
+  const finish = () => {
+    if (isForLesson) {
+      reportFeatureDone('dictation', mean([...accuracies.current.values()]));
+      leave();
+    } else if (router.canDismiss()) {
+      router.dismissAll();
+      router.navigate(SCREENS.scenarios.href);
+    } else {
+      router.replace(SCREENS.scenarios.href);
+    }
+  };
+  const { item, ...place } = useWalk(listening.items, listening.startIndex, finish);
+  if (!item) return null;
+
+  const goOn = (result: DictationResult | null) => {
+    if (result) accuracies.current.set(place.n, dictationAccuracy(item.text, result));
+    place.next();
+  };
+  return <DictationSentence key={place.n} item={item} place={place} onDone={goOn} onExit={leave} />;
+}

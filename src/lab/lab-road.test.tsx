@@ -1,0 +1,108 @@
+import { router } from 'expo-router';
+import { act, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { LabAssessment } from '@/services/http/lab';
+import { toPronunciationResult } from '@/services/http/pronunciation';
+import { pronounceMixed } from '@/services/mock/pronounce-mixed';
+import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { BadAudioScreen } from './bad-audio-screen';
+import { labSession } from './lab-session';
+import { LabRecordScreen } from './record-screen';
+import { LabResultScreen } from './result-screen';
+import { Empty, here, later, open, pass, press, speak } from './testing/walk';
+
+const { device, recorder } = standInRecorder();
+services.recorder = recorder;
+const assess = jest.spyOn(services.lab, 'assess');
+const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assessmentId: 'a1' };
+
+const openLab = () =>
+  open(
+    {
+      index: Empty,
+      'lab/record': LabRecordScreen,
+      'lab/result': LabResultScreen,
+      'lab/bad-audio': BadAudioScreen,
+      'listening/dictation': Empty,
+    },
+    '/lab/record',
+  );
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await i18n.changeLanguage('en');
+  labSession.reset();
+  device.verdict = 'ok';
+  assess.mockReset();
+});
+
+it('walks from sentence to sentence to the last one, and on to dictation', async () => {
+  assess.mockResolvedValue(graded);
+  labSession.set({ index: 4 });
+  await openLab();
+  await speak();
+  expect(here()).toBe('/lab/result');
+  screen.getByText('Result for this sentence');
+  await press('Next sentence');
+  expect(here()).toBe('/lab/record');
+  screen.getByText('Sentence 6/6');
+  await speak();
+  await press('Next sentence');
+  expect(here()).toBe('/listening/dictation');
+  expect(assess.mock.calls.map(([id]) => id)).toEqual(['l5', 'l6']);
+  act(() => router.back());
+  expect(here()).toBe('/');
+  expect(labSession.get().index).toBeNull();
+});
+
+it('forgets a grade for which the learner has not waited', async () => {
+  const answer = later<LabAssessment>();
+  assess.mockReturnValue(answer.promise);
+  await openLab();
+  await speak();
+  screen.getByText('Scoring…');
+  await press('Leave the Lab');
+  await answer.arrive(graded);
+  expect(here()).toBe('/');
+  expect(labSession.get().result).toBeNull();
+});
+
+it('sends the same take again when the learner asks for it, and offers that only while there is one', async () => {
+  assess.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValue(graded);
+  await openLab();
+  device.failure = new Error('no microphone');
+  await speak();
+  device.failure = null;
+  screen.getByText('Could not score this. Check your network and try again.');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+
+  await speak();
+  await press('Try again');
+  expect(here()).toBe('/lab/result');
+  expect(assess.mock.calls[1]).toEqual(assess.mock.calls[0]);
+});
+
+it.each([
+  ['the device', 'tooQuiet', undefined, 'Your voice was too quiet'],
+  ['the engine', 'ok', ['clipping'], 'Your voice was distorted'],
+] as const)('advises after a take that %s refuses, and skips the sentence on request', async (...row) => {
+  const [, verdict, flags, advice] = row;
+  device.verdict = verdict;
+  assess.mockRejectedValue(new ServiceError('audio_quality', 'refused', { flags }));
+  await openLab();
+  await speak();
+  expect(here()).toBe('/lab/bad-audio');
+  screen.getByText(new RegExp(advice));
+  await press('Skip this sentence');
+  expect(here()).toBe('/lab/record');
+  screen.getByText('Sentence 3/6');
+});
+
+it('leads to the record screen when there is no result to show', async () => {
+  await openLab();
+  act(() => router.push('/lab/result'));
+  await pass(100);
+  expect(here()).toBe('/lab/record');
+});

@@ -1,0 +1,17 @@
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import { rememberTake } from '@/voice/last-take';
+import type { PlaybackControl } from '@/voice/playback';
+import { getSpeechRate } from '@/voice/speech-rate';
+
+/** Plays a model at the learner's speed, or stops it. Without an address the text is read out. */
+export const playModel = (playback: PlaybackControl, text: string, url?: string, id = 'sample') =>
+  void playback.play(id, () => services.audio.playSample(text, { url, rate: getSpeechRate() }));
+
+/** Plays the learner's own voice, or stops it: the take that was graded, else whatever they said last. */
+export const playOwn = (playback: PlaybackControl, graded: Take | null) =>
+  void playback.play('you', () => {
+    // The player knows only the latest recording, which may come from a drill that was opened since.
+    if (graded) rememberTake(graded);
+    return services.audio.playRecording();
+  });

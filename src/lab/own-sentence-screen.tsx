@@ -1,0 +1,149 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useRemoteConfig } from '@/core/remote-config';
+import { getTarget } from '@/core/target';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import type { LabAssessment } from '@/services/http/lab';
+import { useGoBack } from '@/shell/go-back';
+import { currentSession } from '@/shell/session-end';
+import { syncWeeklyReminders } from '@/shell/weekly-reminders';
+import { Button, Card, Header, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { usePlayback } from '@/voice/playback';
+import { RateSlider } from '@/voice/rate-slider';
+import { useGuide } from '@/voice/use-guide';
+import { micGlow } from '@/voice/voice-bar';
+import { assessFreeWithRetry } from './grade-take';
+import { labSession } from './lab-session';
+import { playModel } from './lab-sounds';
+import { OwnSentenceForm } from './own-sentence-form';
+import { OwnSentenceResult } from './own-sentence-result';
+import { problemOf, recentSentences, rememberSentence, tidy } from './own-sentences';
+import { ReadAloudBar } from './read-aloud-bar';
+import { ReadAloudNotice } from './read-aloud-notice';
+import { SampleButton } from './sample-button';
+import { useReadAloud } from './use-read-aloud';
+import { placeOf, wordHref } from './word-place';
+
+const MAX_SECONDS = 15;
+
+type Graded = { result: LabAssessment; take: Take };
+
+async function refreshWeeklyGoal(session: number) {
+  const goal = await services.profile.weeklyGoal();
+  if (session === currentSession()) await syncWeeklyReminders(goal);
+}
+
+/** Any sentence that the learner needs to say: typed, heard, said and graded. */
+export function OwnSentenceScreen() {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const router = useRouter();
+  const leave = useGoBack('/');
+  const playback = usePlayback();
+  const { labReadAloudMaxS } = useRemoteConfig();
+  const [mode, setMode] = useState<'compose' | 'record' | 'result'>('compose');
+  const [text, setText] = useState('');
+  const sentence = tidy(text);
+  const [recent, setRecent] = useState(() => recentSentences(getTarget()));
+  const [graded, setGraded] = useState<Graded | null>(null);
+  useGuide('ownSentence');
+
+  async function grade(take: Take) {
+    const session = currentSession();
+    const target = getTarget();
+    const result = await assessFreeWithRetry(sentence, take);
+    // Spoken is spoken, also when the learner hasn't waited for the grade.
+    if (session === currentSession()) {
+      setRecent(rememberSentence(target, sentence));
+      refreshWeeklyGoal(session).catch(() => {});
+    }
+    return result;
+  }
+
+  const reading = useReadAloud({
+    sentence,
+    tag: 'ownSentence',
+    maxSeconds: Math.min(MAX_SECONDS, labReadAloudMaxS),
+    isOff: mode !== 'record',
+    grade,
+    onGraded(result, take) {
+      setGraded({ result, take });
+      setMode('result');
+    },
+    onRefused: problemOf,
+    onBadTake: () => 'quality',
+  });
+
+  function goBack() {
+    playback.stop();
+    reading.letGo();
+    if (mode === 'compose') leave();
+    else setMode(mode === 'result' ? 'record' : 'compose');
+  }
+  const header = <Header leading="back" mode="luyen" onLeadingPress={goBack} />;
+
+  if (mode === 'compose') {
+    return (
+      <OwnSentenceForm
+        header={header}
+        firstText={text}
+        recent={recent}
+        problem={reading.problem}
+        onEdit={reading.clearNotice}
+        onStart={(next) => {
+          reading.clearNotice();
+          setText(next);
+          setMode('record');
+          playModel(playback, tidy(next));
+        }}
+      />
+    );
+  }
+  if (mode === 'result' && graded) {
+    return (
+      <OwnSentenceResult
+        header={header}
+        sentence={sentence}
+        result={graded.result}
+        take={graded.take}
+        playback={playback}
+        onOpen={(word) => {
+          labSession.set({ ...graded, sentenceId: null });
+          router.push(wordHref(placeOf(word, graded.result.words)));
+        }}
+        onRetry={() => setMode('record')}
+        onNew={() => {
+          setText('');
+          setGraded(null);
+          setMode('compose');
+        }}
+      />
+    );
+  }
+  return (
+    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+      {header}
+      <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
+        <Text variant="sentence">{sentence}</Text>
+        <View style={styles.buttons}>
+          <SampleButton playback={playback} text={sentence} />
+          <Button variant="text" fullWidth={false} label={t('ownSentence.edit')} onPress={goBack} />
+        </View>
+        <RateSlider compact />
+        <Text variant="caption" tone="muted">
+          {t('ownSentence.syntheticShort')}
+        </Text>
+      </Card>
+      <ReadAloudNotice reading={reading} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { gap: 14 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+});

@@ -1,0 +1,75 @@
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { storage } from '@/core/storage';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { LabAssessment } from '@/services/http/lab';
+import { toPronunciationResult } from '@/services/http/pronunciation';
+import { pronounceMixed } from '@/services/mock/pronounce-mixed';
+import { endLocalSession } from '@/shell/session-end';
+import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { OwnSentenceScreen } from './own-sentence-screen';
+import { recentSentences } from './own-sentences';
+import { Empty, later, open, pass, press, speak } from './testing/walk';
+
+services.recorder = standInRecorder().recorder;
+const assessFree = jest.spyOn(services.lab, 'assessFree');
+const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assessmentId: 'free' };
+
+async function start(sentence: string) {
+  fireEvent.changeText(screen.getByLabelText('Sentence to practise'), sentence);
+  await press('Hear the sample, then speak');
+}
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await i18n.changeLanguage('en');
+  storage.remove('ownSentence.recent.en');
+  assessFree.mockReset();
+  await open({ index: Empty, 'lab/own-sentence': OwnSentenceScreen }, '/lab/own-sentence');
+});
+
+it('grades the tidied sentence, waits once for a busy engine, and remembers what was said', async () => {
+  assessFree.mockRejectedValueOnce(new ServiceError('lane_busy')).mockResolvedValue(graded);
+  await start('  Where is\n the   gate? ');
+  await speak();
+  screen.getByText('Scoring…');
+  await pass(800);
+  screen.getByText('Result for this sentence');
+  expect(assessFree.mock.calls.map(([text]) => text)).toEqual(['Where is the gate?', 'Where is the gate?']);
+  await press('Another sentence');
+  screen.getByRole('button', { name: 'Where is the gate?' });
+});
+
+it('never shows a late grade as the result of another sentence', async () => {
+  const answer = later<LabAssessment>();
+  assessFree.mockReturnValue(answer.promise);
+  await start('First one');
+  await speak();
+  await press('Edit sentence');
+  await start('Second one');
+  await answer.arrive(graded);
+  screen.getByText('Second one');
+  expect(screen.queryByText('Result for this sentence')).toBeNull();
+  expect(recentSentences('en')).toEqual(['First one']);
+});
+
+it('offers to send a take again only for the sentence that it belongs to', async () => {
+  assessFree.mockRejectedValue(new ServiceError('network'));
+  await start('First one');
+  await speak();
+  screen.getByRole('button', { name: 'Try again' });
+  await press('Edit sentence');
+  await start('Second one');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+});
+
+it('keeps nothing of a learner who has signed out before the grade came', async () => {
+  const answer = later<LabAssessment>();
+  assessFree.mockReturnValue(answer.promise);
+  await start('Private');
+  await speak();
+  act(() => endLocalSession('left'));
+  await answer.arrive(graded);
+  expect(recentSentences('en')).toEqual([]);
+});

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { getTarget, l1Key, useL1 } from '@/core/target';
+import type { SoundPair } from '@/services/http/core.records';
+import type { PairWord } from '@/services/http/pairs.records';
+import { Banner, Button, Header, Screen, Steps, Text } from '@/ui';
+import { usePlayback } from '@/voice/playback';
+import { contentText } from './content-text';
+import { PairListening } from './pairs-listening';
+import { useSayWord } from './pairs-say-word';
+import { PairSpeaking } from './pairs-speaking';
+
+type PairDrillProps = {
+  pair: SoundPair;
+  place: { n: number; total: number; isLast: boolean; next: () => void };
+  onExit: () => void;
+};
+
+/** One pair: the learner tells which word was played, then says the first one. */
+export function PairDrill({ pair, place, onExit }: PairDrillProps) {
+  const { t } = useTranslation();
+  const playback = usePlayback();
+  const [picked, setPicked] = useState<PairWord | null>(null);
+  const saying = useSayWord(pair, picked !== null);
+  const tips = usePairTips(pair);
+  const progress = t('pairs.progress', { n: place.n, total: place.total });
+
+  const pick = (word: PairWord) => {
+    if (picked !== null) return;
+    playback.stop();
+    setPicked(word);
+  };
+
+  return (
+    <Screen
+      spacing={16}
+      footer={
+        <>
+          <View aria-live="polite">{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</View>
+          {saying.heard && (
+            <View style={styles.buttons}>
+              {saying.heard === 'b' && (
+                <Button variant="secondary" label={t('pairs.retry')} onPress={saying.retry} style={styles.button} />
+              )}
+              <Button
+                label={t(place.isLast ? 'pairs.finish' : 'pairs.next')}
+                onPress={place.next}
+                style={styles.button}
+              />
+            </View>
+          )}
+          <Button variant="text" label={t('pairs.skip')} onPress={place.next} />
+        </>
+      }
+    >
+      <Header leading="close" leadingLabel={t('pairs.back')} onLeadingPress={onExit} mode="luyen" trailing={progress} />
+      <View style={styles.title}>
+        <Text variant="title" accessibilityRole="header">
+          {t('pairs.title', { a: pair.soundA, b: pair.soundB })}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('pairs.sub')}
+        </Text>
+      </View>
+      <PairListening pair={pair} picked={picked} playback={playback} onPick={pick} />
+      {picked && tips && <Banner title={t('pairs.tipTitle')} message={tips} />}
+      {picked && <PairSpeaking pair={pair} saying={saying} />}
+      <Steps total={place.total} done={place.n} label={progress} />
+    </Screen>
+  );
+}
+
+/** A tip for the very pair, else those for its two sounds. */
+function usePairTips({ soundA, soundB }: SoundPair): string {
+  const { t } = useTranslation();
+  const [l1] = useL1();
+  const tip = (name: string) => contentText(t, l1Key('tips', l1, getTarget(), name));
+  return tip(`pair_${soundA}_${soundB}`) ?? [soundA, soundB].flatMap((sound) => tip(sound) ?? []).join(' ');
+}
+
+function Verdict({ pair, heard }: { pair: SoundPair; heard: PairWord }) {
+  const { t } = useTranslation();
+  if (heard === 'a') return <Banner variant="ok" message={t('pairs.heardTarget', { word: pair.a.word })} />;
+  const values = { word: pair.b.word, bad: pair.soundB, good: pair.soundA };
+  return <Banner variant="warn" message={t('pairs.heardOther', values)} />;
+}
+
+const styles = StyleSheet.create({
+  title: { gap: 6 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1 },
+});

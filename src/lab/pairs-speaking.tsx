@@ -1,0 +1,60 @@
+import type { ParseKeys } from 'i18next';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { SoundPair } from '@/services/http/core.records';
+import { Card, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { SpeakBar } from '@/voice/speak-bar';
+import { micGlow } from '@/voice/voice-bar';
+import type { SayTrouble, useSayWord } from './pairs-say-word';
+
+const TROUBLES: Record<SayTrouble, ParseKeys> = {
+  permission: 'onboarding.mic.deniedMessage',
+  quality: 'errors.audio_quality',
+  unavailable: 'lab.failed',
+  tooShort: 'pairs.tooShort',
+};
+
+export function PairSpeaking({ pair, saying }: { pair: SoundPair; saying: ReturnType<typeof useSayWord> }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { word, ipa } = pair.a;
+  const { input, isJudging, heard, trouble, clearTrouble } = saying;
+  const label = t('pairs.speakLabel', { word });
+  return (
+    <Card style={[styles.card, micGlow(input.micOpen, colors.primary)]}>
+      <Text variant="overline" tone="muted">
+        {t('pairs.yourTurn')}
+      </Text>
+      <View style={styles.word}>
+        <Text variant="title">{word}</Text>
+        <Text tone="muted">{ipa}</Text>
+      </View>
+      <View>
+        <SpeakBar
+          input={input}
+          idle={label}
+          release={t('pairs.recording')}
+          sub={t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB })}
+          accessibilityLabel={label}
+          busy={isJudging ? t('pairs.judging') : null}
+          disabled={heard !== null}
+          onStart={clearTrouble}
+        />
+        <View aria-live="polite">
+          {trouble && (
+            <Text variant="small" tone="danger" style={styles.trouble}>
+              {t(TROUBLES[trouble])}
+            </Text>
+          )}
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12 },
+  word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
+  trouble: { marginTop: 10 },
+});

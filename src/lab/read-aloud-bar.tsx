@@ -1,0 +1,32 @@
+import { useTranslation } from 'react-i18next';
+import { Text } from '@/ui';
+import type { PlaybackControl } from '@/voice/playback';
+import { SpeakBar } from '@/voice/speak-bar';
+import type { ReadAloud } from './use-read-aloud';
+
+type ReadAloudBarProps = { reading: ReadAloud; playback: PlaybackControl };
+
+export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <SpeakBar
+        input={reading.input}
+        busy={reading.isScoring ? t('lab.scoring') : null}
+        idle={t('lab.holdToSpeak')}
+        release={t('lab.releaseWhenDone')}
+        sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
+        accessibilityLabel={t('lab.holdToSpeak')}
+        onStart={() => {
+          reading.clearNotice();
+          playback.stop();
+        }}
+      />
+      {reading.isTooShort && (
+        <Text variant="small" tone="danger" aria-live="polite">
+          {t('lab.tooShort')}
+        </Text>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,182 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { RichText } from '@/core/i18n/rich-text';
+import { Pressable } from '@/platform/pressable';
+import { services } from '@/services';
+import type { ProblemReport } from '@/services/http/report';
+import { useGoBack } from '@/shell/go-back';
+import { Banner, Button, Icon, RadioRow, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { COLUMN_MAX } from '@/ui/window-class';
+import { useGuide } from '@/voice/use-guide';
+import { type LabSessionState, useLabSession } from './lab-session';
+import { reportUnit } from './report-unit';
+import { findWord, type WordPlace } from './word-place';
+import { worstPhoneme } from './word-sounds';
+
+const REASONS = ['correct', 'sample', 'wrongWord', 'other'] as const;
+type Reason = (typeof REASONS)[number];
+
+/** What the report is about: the word from whose details it was opened, else the one to fix first. */
+function reportedParts({ result }: LabSessionState, place: WordPlace | null) {
+  const found = place ? findWord(place, result?.words) : (result?.fixFirst ?? null);
+  return { word: found?.text ?? place?.word ?? null, ipa: (found && worstPhoneme(found)?.ipa) ?? null };
+}
+
+/** A sheet above the result, in which the learner says why a score looks wrong. */
+export function ReportScreen({ place }: { place: WordPlace | null }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const insets = useSafeAreaInsets();
+  const close = useGoBack('/');
+  const [isSent, setIsSent] = useState(false);
+  useGuide('report');
+
+  return (
+    <View style={[styles.window, { paddingTop: insets.top + 24 }]}>
+      <View
+        accessibilityViewIsModal
+        aria-modal
+        role="dialog"
+        style={[styles.sheet, { backgroundColor: colors.surface }]}
+      >
+        <ScrollView
+          bounces={false}
+          contentContainerStyle={[styles.content, { paddingBottom: 24 + Math.max(insets.bottom, 16) }]}
+        >
+          <View style={[styles.handle, { backgroundColor: colors.lineStrong }]} />
+          {isSent ? (
+            <Thanks onClose={close} />
+          ) : (
+            <ReportForm place={place} onClose={close} onSent={() => setIsSent(true)} />
+          )}
+        </ScrollView>
+      </View>
+      {/* After the sheet, so that a keyboard or a screen reader meets its controls first. */}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('report.backdrop')}
+        onPress={close}
+        style={[styles.scrim, { backgroundColor: colors.scrim }]}
+      />
+    </View>
+  );
+}
+
+type ReportFormProps = { place: WordPlace | null; onClose: () => void; onSent: () => void };
+
+function ReportForm({ place, onClose, onSent }: ReportFormProps) {
+  const { t } = useTranslation();
+  const session = useLabSession();
+  const { word, ipa } = reportedParts(session, place);
+  const [reason, setReason] = useState<Reason>('correct');
+  const [state, setState] = useState<'idle' | 'sending' | 'error'>('idle');
+
+  function send() {
+    setState('sending');
+    const unit = reportUnit.get();
+    const report: ProblemReport = {
+      sentenceId: session.sentenceId ?? '',
+      word,
+      ipa,
+      reason,
+      ...(session.result && { assessmentId: session.result.assessmentId }),
+      ...(unit !== null && { unit }),
+    };
+    services.report.submit(report).then(onSent, () => setState('error'));
+  }
+
+  return (
+    <>
+      <Text variant="h3" accessibilityRole="header">
+        {t('report.title')}
+      </Text>
+      <Text variant="bodyS" tone="soft">
+        {word !== null && ipa !== null ? (
+          <RichText
+            textKey="report.description"
+            values={{ word, ipa }}
+            bold={(text) => (
+              <Text variant="bodyS" weight="bold">
+                {text}
+              </Text>
+            )}
+          />
+        ) : (
+          t('report.descriptionGeneric')
+        )}
+      </Text>
+      <View accessibilityRole="radiogroup" style={styles.reasons}>
+        {REASONS.map((one) => (
+          <RadioRow
+            key={one}
+            label={t(`report.reasons.${one}`)}
+            selected={one === reason}
+            onPress={() => setReason(one)}
+          />
+        ))}
+      </View>
+      {state === 'error' && <Banner variant="warn" message={t('report.failed')} />}
+      <View style={styles.buttons}>
+        <Button variant="secondary" label={t('report.cancel')} style={styles.cancel} onPress={onClose} />
+        <Button
+          label={t(state === 'sending' ? 'report.sending' : 'report.send')}
+          disabled={state === 'sending'}
+          style={styles.send}
+          onPress={send}
+        />
+      </View>
+    </>
+  );
+}
+
+function Thanks({ onClose }: { onClose: () => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  return (
+    <>
+      <View style={[styles.badge, { backgroundColor: colors.okBg }]}>
+        <Icon name="check" size={28} color={colors.ok} />
+      </View>
+      <Text variant="h3" accessibilityRole="header" style={styles.centred}>
+        {t('report.thanksTitle')}
+      </Text>
+      <Text variant="bodyS" tone="soft" aria-live="polite" style={styles.centred}>
+        {t('report.thanks')}
+      </Text>
+      <Button label={t('report.close')} onPress={onClose} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end' },
+  scrim: { ...StyleSheet.absoluteFill, zIndex: 0 },
+  sheet: {
+    zIndex: 1,
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: COLUMN_MAX,
+    alignSelf: 'center',
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    overflow: 'hidden',
+  },
+  content: { paddingHorizontal: 20, paddingTop: 10, gap: 14 },
+  handle: { width: 44, height: 5, borderRadius: 3, alignSelf: 'center' },
+  reasons: { gap: 8 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  cancel: { flex: 1 },
+  send: { flex: 1.5 },
+  badge: {
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  centred: { textAlign: 'center' },
+});

@@ -1,0 +1,47 @@
+import { router } from 'expo-router';
+import { act, fireEvent, type MockContextConfig, renderRouter, screen } from 'expo-router/testing-library';
+import { View } from 'react-native';
+
+/** A screen that only has to be there. */
+export const Empty = () => <View />;
+
+let app: ReturnType<typeof renderRouter> | undefined;
+
+/** Opens `address` above `/lab/record` or another first screen, in the app's real navigator. */
+export async function open(routes: MockContextConfig, address: string, first = '/') {
+  app = renderRouter(routes, { initialUrl: first });
+  act(() => router.push(address));
+  await pass(1000);
+}
+
+export const here = () => app?.getPathname();
+export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+export async function press(name: string, role: 'button' | 'radio' = 'button') {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await pass(0);
+}
+
+/** Holds the microphone button for three seconds. */
+export async function speak() {
+  const button = screen.getByRole('button', { name: 'Hold to speak' });
+  fireEvent(button, 'pressIn');
+  await pass(3000);
+  fireEvent(button, 'pressOut');
+  await pass(100);
+}
+
+/** An answer that comes when the test says so. */
+export function later<T>() {
+  let answer: (value: T) => void = () => {};
+  const promise = new Promise<T>((resolve) => {
+    answer = resolve;
+  });
+  return {
+    promise,
+    async arrive(value: T) {
+      answer(value);
+      await pass(100);
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { endLocalSession } from '../session-end';
+import { saveAnswer, saveCompletion, sendAnswers } from './pending-saves';
+
+const sent: string[] = [];
+let failure: Error | null = null;
+const receive = (what: unknown) => async () => {
+  sent.push(JSON.stringify(what));
+  if (failure) throw failure;
+};
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(services.profile, 'updateSettings').mockImplementation((settings) => receive(settings)());
+  jest.spyOn(services.profile, 'completeOnboarding').mockImplementation(receive('complete'));
+  jest.spyOn(services.enrollment, 'upsert').mockImplementation((choice) => receive(choice)() as never);
+  sent.length = 0;
+  failure = null;
+});
+
+const CHOICE = { target: 'yue', selfReport: 1 } as const;
+
+it('sends again what got lost, in the order in which the gateway needs it', async () => {
+  failure = new ServiceError('network');
+  await saveAnswer('enrolment', CHOICE);
+  await saveAnswer('l1', 'en');
+  await saveAnswer('l1', 'vi');
+  sent.length = 0;
+  failure = null;
+  await saveCompletion();
+  await sendAnswers();
+  expect(sent).toEqual(['{"l1":"vi"}', JSON.stringify(CHOICE), '"complete"']);
+});
+
+it('tells of a refusal, and doesn’t ask again', async () => {
+  failure = new ServiceError('l1_equals_target');
+  await expect(saveAnswer('enrolment', CHOICE)).rejects.toBe(failure);
+  await sendAnswers();
+  expect(sent).toHaveLength(1);
+});
+
+it('keeps a newer answer while an older one arrives, and none for the next learner', async () => {
+  let arrive = () => {};
+  jest.mocked(services.profile.updateSettings).mockReturnValueOnce(
+    new Promise((resolve) => {
+      arrive = resolve;
+    }),
+  );
+  const first = saveAnswer('goal', 'work');
+  failure = new ServiceError('network');
+  await saveAnswer('goal', 'travel');
+  arrive();
+  await first;
+  failure = null;
+  await sendAnswers();
+  expect(sent).toEqual(['{"goal":"travel"}', '{"goal":"travel"}']);
+
+  failure = new ServiceError('network');
+  const late = saveAnswer('goal', 'daily');
+  endLocalSession('expired');
+  await late;
+  sent.length = 0;
+  await sendAnswers();
+  expect(sent).toEqual([]);
+});

@@ -1,0 +1,43 @@
+import { KEYS, storage } from '@/core/storage';
+import { getToken, setToken } from '@/services/token-store';
+import { reportFeatureDone, takeFeatureDone } from './feature-done';
+import { currentSession, endLocalSession, onSessionEnd } from './session-end';
+
+it.each([
+  ['expired', ['exam.draft.1', KEYS.locale]],
+  ['left', [KEYS.locale]],
+] as const)('a session that %s leaves only %j on the phone', (why, kept) => {
+  setToken('token');
+  for (const key of [KEYS.onboarded, KEYS.email, KEYS.onboardingStep, 'exam.draft.1']) storage.set(key, 'x');
+  storage.set(KEYS.locale, 'vi');
+  const session = currentSession();
+  endLocalSession(why);
+  expect(storage.keys().sort()).toEqual(kept);
+  expect(getToken()).toBeNull();
+  expect(currentSession()).not.toBe(session);
+});
+
+it('lets every store forget, whatever happens to another', () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const unregister = onSessionEnd(() => {
+    throw new Error('stuck');
+  });
+  const last = jest.fn();
+  onSessionEnd(last);
+  reportFeatureDone('scene', 1.4, 's2', 10);
+  endLocalSession('left');
+  unregister();
+  expect(last).toHaveBeenCalledTimes(1);
+  expect(takeFeatureDone('scene', 0)).toBeNull();
+});
+
+it('hands the word about a finished feature only to the lesson that waits for it', () => {
+  reportFeatureDone('scene', 1.4, 's2', 10);
+  expect([takeFeatureDone('game', 0), takeFeatureDone('scene', 11), takeFeatureDone('scene', 0, 's1')]).toEqual([
+    null,
+    null,
+    null,
+  ]);
+  expect(takeFeatureDone('scene', 10, 's2')).toEqual({ feature: 'scene', score: 1, ref: 's2', at: 10 });
+  expect(takeFeatureDone('scene', 10, 's2')).toBeNull();
+});

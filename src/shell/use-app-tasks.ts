@@ -1,0 +1,44 @@
+import { usePathname } from 'expo-router';
+import { useEffect } from 'react';
+import { useRemoteConfig } from '@/core/remote-config';
+import { useOnboarded } from '@/core/storage';
+import { startDiagnosticsSync } from '@/services/diagnostics';
+import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
+import { setCrashRoute } from './alive-marker';
+import { contentStore } from './content-store';
+import { sendAnswers } from './onboarding/pending-saves';
+import { refreshPathAccess } from './path-access';
+import { refreshConfig, startConfigSync } from './remote-config-sync';
+import { endLocalSession } from './session-end';
+import { useDailyReminders } from './use-daily-reminders';
+
+/** What the app does in the background for as long as it runs. */
+export function useAppTasks() {
+  const path = usePathname();
+  const [onboarded] = useOnboarded();
+  const { access } = useRemoteConfig().path;
+
+  useEffect(() => setCrashRoute(path), [path]);
+  useEffect(startConfigSync, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
+  useEffect(() => {
+    if (onboarded) void refreshPathAccess();
+  }, [onboarded, access]);
+  // Lessons outside the drills need the language's texts and thresholds too.
+  useEffect(() => {
+    if (onboarded) void contentStore.start();
+  }, [onboarded]);
+  useEffect(startDiagnosticsSync, []);
+  useEffect(() => {
+    setUnauthorizedHandler(() => endLocalSession('expired'));
+    return () => setUnauthorizedHandler(null);
+  }, []);
+  useEffect(() => {
+    setBlockedHandler(() => void refreshConfig(true));
+    return () => setBlockedHandler(null);
+  }, []);
+  useEffect(() => {
+    void sendAnswers();
+  }, []);
+  useDailyReminders(onboarded);
+}

@@ -1,0 +1,73 @@
+import * as Notifications from 'expo-notifications';
+import type { WeeklyGoal } from '@/services/http/profile.records';
+import { endLocalSession } from './session-end';
+import { setPref, syncWeeklyReminders } from './weekly-reminders';
+
+jest.mock('expo-notifications', () => ({
+  AndroidImportance: {},
+  SchedulableTriggerInputTypes: {},
+  setNotificationChannelAsync: jest.fn(),
+  cancelScheduledNotificationAsync: jest.fn(),
+  scheduleNotificationAsync: jest.fn(),
+  getPermissionsAsync: jest.fn(),
+  requestPermissionsAsync: jest.fn(),
+}));
+const system = jest.mocked(Notifications);
+
+/** What the phone's own scheduler holds, by identifier. */
+const scheduled = new Map<string, Date>();
+const permission = { granted: true, canAskAgain: true };
+
+const goal = { minutes: 60, doneMinutes: 0, spokeToday: false } as WeeklyGoal;
+const now = new Date(2026, 2, 4, 12);
+const days = () => [...scheduled].map(([id, at]) => `${id.replace('weekly-goal-', '')} ${at.getDate()}`);
+
+beforeEach(() => {
+  scheduled.clear();
+  Object.assign(permission, { granted: true, canAskAgain: true });
+  const later = () => new Promise((resolve) => setTimeout(resolve, 1));
+  system.cancelScheduledNotificationAsync.mockImplementation(async (id) => {
+    await later();
+    scheduled.delete(id);
+  });
+  system.scheduleNotificationAsync.mockImplementation(async ({ identifier = '', trigger }) => {
+    await later();
+    scheduled.set(identifier, (trigger as { date: Date }).date);
+    return identifier;
+  });
+  system.getPermissionsAsync.mockImplementation(async () => ({ ...permission }) as never);
+  system.requestPermissionsAsync.mockImplementation(async () => ({ ...permission, granted: true }) as never);
+});
+
+it('leaves the reminders of the newest goal, however many calls overlap', async () => {
+  const first = syncWeeklyReminders(goal, { now });
+  // The first is already under way.
+  await new Promise((resolve) => setTimeout(resolve, 2));
+  const others = [syncWeeklyReminders(goal, { now }), syncWeeklyReminders({ ...goal, spokeToday: true }, { now })];
+  expect(await Promise.all([first, ...others])).toContain('scheduled');
+  expect(days()).toEqual(['daily-0 5', 'daily-1 6', 'daily-2 7', 'daily-3 8', 'daily-4 9', 'daily-5 10', 'summary 8']);
+});
+
+it('asks only when it may, and leaves nothing behind without a yes', async () => {
+  await syncWeeklyReminders(goal, { now });
+  permission.granted = false;
+  expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
+  expect([days(), system.requestPermissionsAsync.mock.calls]).toEqual([[], []]);
+  permission.canAskAgain = false;
+  expect(await syncWeeklyReminders(goal, { now, askPermission: true })).toBe('skipped');
+  permission.canAskAgain = true;
+  expect(await syncWeeklyReminders(goal, { now, askPermission: true })).toBe('scheduled');
+});
+
+it('sends what the learner wants to hear, and nothing after the session', async () => {
+  setPref('daily', false);
+  expect(await syncWeeklyReminders(goal, { now })).toBe('scheduled');
+  expect(days()).toEqual(['summary 8']);
+  const late = syncWeeklyReminders(goal, { now });
+  endLocalSession('left');
+  await late;
+  await syncWeeklyReminders({ ...goal, minutes: null }, { now });
+  expect(days()).toEqual([]);
+  system.cancelScheduledNotificationAsync.mockRejectedValue(new Error('no service'));
+  expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
+});
