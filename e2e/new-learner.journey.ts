@@ -7,6 +7,8 @@ it.each(['en-US', 'vi-VN'] as const)(
     await travel(`new-learner-${language}`, { language }, async ({ page, open, picture }) => {
       const press = (english: string, vietnamese: string) =>
         page.getByRole('button', { name: say(english, vietnamese), exact: true }).click();
+      // Every step has its button in the same place: the second half of a double press must not answer the next one.
+      const goOn = () => page.getByRole('button', { name: say('Continue', 'Tiếp tục'), exact: true }).dblclick();
       await open();
       await page.getByRole('heading', { name: say('Speak a new language', 'Nói ngôn ngữ mới') }).waitFor();
       await picture('1-welcome');
@@ -24,17 +26,17 @@ it.each(['en-US', 'vi-VN'] as const)(
         .waitFor();
       await page.getByRole('radio', { name: /Tiếng Việt/ }).click();
       await picture('4-l1');
-      await press('Continue', 'Tiếp tục');
+      await goOn();
       await page.getByRole('heading', { name: say('Which language do you want', 'Bạn muốn nói tiếng nào?') }).waitFor();
       await page.getByRole('radio', { name: /English/ }).click();
       await picture('5-target');
-      await press('Continue', 'Tiếp tục');
+      await goOn();
       await page.getByRole('radio', { name: say('Not at all', 'Chưa biết gì') }).click();
       await picture('6-level');
-      await press('Continue', 'Tiếp tục');
+      await goOn();
       await page.getByRole('radio', { name: say('Travel', 'Du lịch') }).click();
       await picture('7-goal');
-      await press('Continue', 'Tiếp tục');
+      await goOn();
       await page.getByRole('heading', { name: say('Allow the app', 'Cho phép ứng dụng') }).waitFor();
       await picture('8-mic');
       await press('Allow microphone', 'Cho phép dùng micro');

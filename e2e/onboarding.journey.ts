@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
 import { openSchool, refusal, type School } from './harness/school';
+import { textsIn } from './harness/texts';
 
 let school: School;
 beforeEach(async () => {
@@ -24,74 +25,122 @@ const signedIn = (user: object) => ({
 });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name }).waitFor();
+const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
+const ONLY_CONFIG = ['mmkv.default\\config.remote'];
 
-async function enterCode(page: Page, code: string) {
-  await page.getByRole('textbox', { name: 'Mã xác nhận, 6 chữ số' }).fill(code);
-  await press(page, 'Xác nhận');
-}
+it.each(['vi-VN', 'en-US'] as const)(
+  'goes on where a learner left off, and keeps nothing for the next one on the same phone, in %s',
+  async (language) => {
+    const { answers, journey } = school;
+    const t = textsIn(language);
+    await travel(`onboarding-${language}`, { ...journey, language }, async ({ page, open, picture }) => {
+      const pressText = (key: string) => press(page, t(key));
+      const headingText = (key: string) => heading(page, t(key));
+      const askForCode = async (email: string) => {
+        await page.getByRole('textbox', { name: 'Email' }).fill(email);
+        await pressText('auth.sendCode');
+      };
+      const enterCode = async (tab: Page, code: string) => {
+        await tab.getByRole('textbox', { name: t('auth.codeLabel').replace('{{count}}', '6') }).fill(code);
+        await press(tab, t('auth.confirm'));
+      };
+      const goBack = async () => {
+        // A press right after another counts as the second half of a double tap.
+        await page.waitForTimeout(400);
+        await pressText('common.back');
+      };
+      const chooseCantonese = async () => {
+        await headingText('targetPick.title');
+        await page.getByRole('radio', { name: /廣東話/ }).click();
+      };
 
-it('goes on where a learner left off, and keeps nothing for the next one on the same phone', async () => {
-  const { answers, journey } = school;
-  await travel('onboarding', { ...journey, language: 'vi-VN' }, async ({ page, open, picture }) => {
-    await open();
-    await page.getByRole('link', { name: 'Tôi đã có tài khoản' }).click();
-    await page.getByRole('textbox', { name: 'Email' }).fill('first@example.org');
-    await press(page, 'Gửi mã');
+      answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
+      await open();
+      await pressText('welcome.start');
+      await askForCode('wrong@example.org');
+      await enterCode(page, '000000');
+      await headingText('l1Pick.title');
+      await pressText('common.continue');
+      await headingText('targetPick.title');
+      await page.getByRole('button', { name: t('targetPick.change') }).click();
+      await headingText('l1Pick.title');
+      await pressText('common.continue');
+      await headingText('targetPick.title');
+      await page.reload();
+      await goBack();
+      await headingText('l1Pick.title');
+      await goBack();
+      // The code is used up: whoever comes back from the first step goes on without another.
+      await pressText('welcome.start');
+      await headingText('targetPick.title');
+      await goBack();
+      await page.getByRole('link', { name: t('welcome.haveAccount') }).click();
+      await headingText('auth.emailTitle');
+      expect(await storedKeys(page)).toEqual(ONLY_CONFIG);
 
-    answers['POST /v1/auth/verify'] = refusal(400, 'invalid_code');
-    await enterCode(page, '111111');
-    await page.getByText('Mã chưa đúng. Kiểm tra lại hoặc xin mã mới.').waitFor();
-    await picture('1-wrong-code');
-    answers['POST /v1/auth/verify'] = refusal(400, 'code_expired');
-    await press(page, 'Xác nhận');
-    await page.getByText('Mã đã hết hạn. Hãy xin mã mới.').waitFor();
-    answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
-    await enterCode(page, '222222');
+      await askForCode('first@example.org');
+      answers['POST /v1/auth/verify'] = refusal(400, 'invalid_code');
+      await enterCode(page, '111111');
+      await page.getByText(t('auth.error.invalid')).waitFor();
+      await picture('1-wrong-code');
+      answers['POST /v1/auth/verify'] = refusal(400, 'code_expired');
+      await pressText('auth.confirm');
+      await page.getByText(t('auth.error.expired')).waitFor();
+      answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
+      await enterCode(page, '222222');
 
-    await heading(page, 'Tiếng mẹ đẻ của bạn là gì?');
-    await press(page, 'Tiếp tục');
-    await page.getByRole('radio', { name: /廣東話/ }).click();
-    await page.reload();
-    await heading(page, 'Bạn muốn nói tiếng nào?');
-    await press(page, 'Quay lại');
-    await heading(page, 'Tiếng mẹ đẻ của bạn là gì?');
-    await press(page, 'Tiếp tục');
-    await page.getByRole('radio', { name: /廣東話/ }).click();
-    await press(page, 'Tiếp tục');
-    await heading(page, /tiếng Quảng Đông/);
+      await headingText('l1Pick.title');
+      await page.getByRole('radio', { name: /Tiếng Việt/ }).click();
+      await pressText('common.continue');
+      await chooseCantonese();
+      await pressText('common.continue');
+      const askedLevel = new RegExp(t('targetPick.names.yue'));
+      await heading(page, askedLevel);
 
-    // A browser forgets who is signed in with the page, but not the answers.
-    const second = await page.context().newPage();
-    await second.goto(page.url());
-    await second.goto(new URL('/', page.url()).href);
-    await press(second, 'Bắt đầu');
-    await enterCode(second, '333333');
-    await heading(second, /tiếng Quảng Đông/);
-    await second.close();
+      // A browser forgets who is signed in with the tab, but not the answers.
+      const second = await page.context().newPage();
+      await second.goto(new URL('/', page.url()).href);
+      await press(second, t('welcome.start'));
+      await enterCode(second, '333333');
+      await heading(second, askedLevel);
+      await second.close();
 
-    // The gateway forgets the token, too: whatever comes next on this phone is another learner's.
-    answers['POST /v1/enrollments'] = { status: 401, delayMs: 200 };
-    await page.getByRole('radio', { name: /Mới bắt đầu/ }).click();
-    await press(page, 'Tiếp tục');
-    await press(page, 'Bắt đầu');
-    expect(await page.evaluate(() => Object.keys(localStorage))).toEqual(['mmkv.default\\config.remote']);
-    await page.getByRole('textbox', { name: 'Email' }).fill('second@example.org');
-    await press(page, 'Gửi mã');
+      // What the gateway answers to a step that was left changes nothing.
+      const level = page.getByRole('radio', { name: t('selfLevel.level.1.title') });
+      answers['POST /v1/enrollments'] = { json: ENROLMENT, delayMs: 300 };
+      await level.click();
+      const saved = page.waitForResponse((response) => response.request().method() === 'POST');
+      await pressText('common.continue');
+      await goBack();
+      await saved;
+      await headingText('targetPick.title');
+      await pressText('common.continue');
+      await heading(page, askedLevel);
+      expect(await level.isChecked()).toBe(false);
 
-    answers['POST /v1/auth/verify'] = signedIn({ onboarded: true });
-    answers['GET /v1/enrollments'] = { json: { items: [ENROLMENT], available: [] } };
-    school.reset();
-    await enterCode(page, '444444');
-    await page.waitForURL('**/today');
-    await picture('2-home');
-    const content = school.requests.filter(({ path }) => path === '/v1/content');
-    expect(content.at(-1)?.headers['x-target-language']).toBe('yue');
+      // The gateway forgets the token, too: whatever comes next on this phone is another learner's.
+      answers['POST /v1/enrollments'] = { status: 401, delayMs: 200 };
+      await level.click();
+      await pressText('common.continue');
+      await pressText('welcome.start');
+      expect(await storedKeys(page)).toEqual(ONLY_CONFIG);
+      await askForCode('second@example.org');
 
-    answers['GET /v1/content'] = { status: 401 };
-    await page.reload();
-    await page.getByRole('button', { name: 'Bắt đầu' }).waitFor();
-  });
-});
+      answers['POST /v1/auth/verify'] = signedIn({ onboarded: true });
+      answers['GET /v1/enrollments'] = { json: { items: [ENROLMENT], available: [] } };
+      school.reset();
+      await enterCode(page, '444444');
+      await page.waitForURL('**/today');
+      await picture('2-home');
+      const content = school.requests.filter(({ path }) => path === '/v1/content');
+      expect(content.at(-1)?.headers['x-target-language']).toBe('yue');
+
+      answers['GET /v1/content'] = { status: 401 };
+      await page.reload();
+      await page.getByRole('button', { name: t('welcome.start') }).waitFor();
+    });
+  },
+);
 
 it('waits for the gateway, and gets out of a screen that breaks', async () => {
   const { answers, journey } = school;

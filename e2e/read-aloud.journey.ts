@@ -1,30 +1,9 @@
 import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
+import { comeBack, holdToSpeak, press, soundIn } from './harness/learner';
 import { openSchool } from './harness/school';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-
-/** Straight to a screen of the app, as a learner who has been here before and doesn't need the guide any more. */
-const comeBack = (page: Page) =>
-  page.addInitScript(() => {
-    localStorage.setItem('mmkv.default\\onboarded', 'true');
-    localStorage.setItem('mmkv.default\\guide.voice', 'false');
-  });
-
-async function readAloud(page: Page) {
-  const button = page.getByRole('button', { name: 'Hold to speak' });
-  await button.hover();
-  await page.mouse.down();
-  await page.waitForTimeout(3500);
-  await page.mouse.up();
-}
-
-/** The loudest sample of a 16-bit WAV file, from 0 to 1. */
-function peakOf(wav: Buffer): number {
-  let peak = 0;
-  for (let at = 44; at + 1 < wav.length; at += 2) peak = Math.max(peak, Math.abs(wav.readInt16LE(at)));
-  return peak / 0x8000;
-}
+const readAloud = (page: Page) => holdToSpeak(page, 'Hold to speak', 'Release when you finish', 3000);
 
 const the = (score: number) => ({
   word: 'the',
@@ -78,10 +57,11 @@ it('grades what the learner really said, sentence by sentence, and goes on to di
     expect(takes.map(({ form }) => form?.sentence_id)).toEqual(['s1', 's2']);
     for (const { form, files } of takes) {
       expect(Number(form?.speech_db)).toBeGreaterThan(Number(form?.noise_db));
+      expect(files?.audio).toMatchObject({ fileName: 'take.wav', type: 'audio/wav' });
       const wav = files?.audio?.bytes ?? Buffer.alloc(0);
       expect([wav.toString('latin1', 0, 4), wav.readUInt32LE(24)]).toEqual(['RIFF', 16_000]);
-      expect(wav.length).toBeGreaterThan(2 * 16_000 * 2);
-      expect(peakOf(wav)).toBeGreaterThan(0.05);
+      const { from, to } = soundIn(wav);
+      expect(to - from).toBeGreaterThan(1500);
     }
   } finally {
     await school.close();
@@ -94,6 +74,7 @@ it('says what to do about a take that is too quiet', async () => {
     await open('/lab/record');
     await readAloud(page);
     await page.getByText(/^Your voice was too quiet/).waitFor();
+    await page.getByText('Background noise').waitFor();
     await picture('advice');
     await press(page, 'Record again');
     await page.getByText('Sentence 2/6').waitFor();
@@ -106,17 +87,17 @@ it('says what to do about a take that is too quiet', async () => {
 it('grades a sentence of the learner’s own, in Vietnamese and in the dark', async () => {
   const look = { language: 'vi-VN', colorScheme: 'dark', sound: 'sentence.wav' } as const;
   await travel('own-sentence', look, async ({ page, open, picture }) => {
+    const speak = () => holdToSpeak(page, 'Giữ để nói', 'Nói xong thì thả tay', 2500);
     await comeBack(page);
     await open('/lab/own-sentence');
     await page.getByRole('textbox', { name: 'Câu muốn luyện' }).fill('Where is   the information desk?');
     await press(page, 'Nghe mẫu rồi nói');
-    const button = page.getByRole('button', { name: 'Giữ để nói' });
-    await button.hover();
-    await page.mouse.down();
-    await page.waitForTimeout(3000);
-    await page.mouse.up();
+    await speak();
     await page.getByRole('heading', { name: 'Kết quả của câu này' }).waitFor();
     await picture('result');
+    await page.getByRole('button', { name: /^Từ information/ }).click();
+    await press(page, 'Đọc lại cả câu');
+    await speak();
     await press(page, 'Câu khác');
     await page.getByRole('button', { name: 'Where is the information desk?' }).waitFor();
   });

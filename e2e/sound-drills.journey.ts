@@ -1,16 +1,9 @@
-import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
-
-/** Opens the app as somebody who has finished onboarding and doesn't want the guide voice. */
-const settleIn = (page: Page) =>
-  page.addInitScript(() => {
-    localStorage.setItem('mmkv.default\\onboarded', 'true');
-    localStorage.setItem('mmkv.default\\guide.voice', 'false');
-  });
+import { comeBack, holdToSpeak } from './harness/learner';
 
 it('plays one round of the sound game and goes on to the pair that was missed', async () => {
   await travel('sound-game', {}, async ({ page, open, picture }) => {
-    await settleIn(page);
+    await comeBack(page);
     await open('/games/catch-sound');
     await page.getByRole('button', { name: 'Start' }).click();
     const next = page.getByRole('button', { name: 'Next' });
@@ -33,15 +26,11 @@ it('plays one round of the sound game and goes on to the pair that was missed', 
 
 it('has a word said that tells two sounds apart, and hears it at the second try', async () => {
   await travel('minimal-pairs', { sound: 'sentence.wav' }, async ({ page, open, picture }) => {
-    await settleIn(page);
+    await comeBack(page);
     await open('/lab/minimal-pairs');
     await page.getByRole('button', { name: /^think, / }).click();
-    const microphone = page.getByRole('button', { name: 'Hold to say the word think' });
     for (const verdict of ['The app heard “sink”', 'Clear. The app heard “think”.']) {
-      await microphone.hover();
-      await page.mouse.down();
-      await page.waitForTimeout(2000);
-      await page.mouse.up();
+      await holdToSpeak(page, 'Hold to say the word think', 'Listening to you…', 2000);
       await page.getByText(verdict).waitFor();
       await picture(verdict.startsWith('Clear') ? 'right' : 'wrong');
       const retry = page.getByRole('button', { name: 'Try again' });
@@ -52,7 +41,7 @@ it('has a word said that tells two sounds apart, and hears it at the second try'
 
 it('marks a dictation with a mistake and leads on to the conversations', async () => {
   await travel('dictation', {}, async ({ page, open, picture }) => {
-    await settleIn(page);
+    await comeBack(page);
     await open('/listening/dictation');
     await page.getByRole('textbox').fill('id like a coffee and a sandwich please');
     await page.getByRole('button', { name: 'Check' }).click();

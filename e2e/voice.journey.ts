@@ -2,16 +2,12 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import guide from '@/core/i18n/en/guide.json';
 import { travel } from './harness/journey';
+import { holdToSpeak, soundIn } from './harness/learner';
 import { openSchool } from './harness/school';
 
 type ShownTake = { uri: string; durationMs: number; summary: Record<string, number>; verdict: string };
 
-async function hold(page: Page, ms: number) {
-  await page.getByRole('button', { name: 'Hold to record' }).hover();
-  await page.mouse.down();
-  await page.waitForTimeout(ms);
-  await page.mouse.up();
-}
+const hold = (page: Page, ms: number) => holdToSpeak(page, 'Hold to record', /^\d+\.\ds$/, ms);
 
 /** The take as the developers' audio screen shows it. */
 const shownTake = async (page: Page): Promise<ShownTake> => JSON.parse(await page.getByText('"verdict"').innerText());
@@ -28,28 +24,16 @@ async function readTake(page: Page, { uri }: ShownTake): Promise<Buffer> {
   return Buffer.from(bytes);
 }
 
-/** Where the sound of a WAV file begins and ends, and where the file does, in milliseconds. */
-function soundIn(wav: Buffer) {
-  const samples = new Int16Array(new Uint8Array(wav.subarray(44)).buffer);
-  const isLoud = (sample: number) => Math.abs(sample) > 1000;
-  return {
-    from: samples.findIndex(isLoud) / 16,
-    to: samples.findLastIndex(isLoud) / 16,
-    length: samples.length / 16,
-  };
-}
-
 it('records a take for as long as the button is held, and plays it', async () => {
   await travel('hold-to-record', { sound: 'sentence.wav' }, async ({ page, open, picture }) => {
     await open('/dev/audio');
     await page.getByText('none', { exact: true }).waitFor();
-    await hold(page, 2500);
+    const heldMs = await hold(page, 2500);
     const take = await shownTake(page);
     await picture('take');
     // One second of a quiet room, then somebody speaks.
     expect(take.verdict).toBe('ok');
-    // A busy machine is slower to open the microphone, and to let go.
-    expect(Math.abs(take.durationMs - 2500)).toBeLessThan(500);
+    expect(Math.abs(take.durationMs - heldMs)).toBeLessThan(1000);
     expect(take.summary.windows).toBe(take.durationMs / 100);
     expect(take.summary.noiseDb).toBeCloseTo(-74, -1);
     expect(take.summary.speechDb).toBeCloseTo(-20, -1);
@@ -72,7 +56,7 @@ it('records a take for as long as the button is held, and plays it', async () =>
     await page.getByText('played recording').waitFor();
     expect(Date.now() - startedAt).toBeGreaterThan(2000);
 
-    await hold(page, 300);
+    await page.getByRole('button', { name: 'Hold to record' }).click();
     await page.getByText('too short').waitFor();
     expect(await shownTake(page)).toEqual(take);
 

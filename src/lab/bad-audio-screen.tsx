@@ -135,7 +135,7 @@ function Microphone({ input: { micName, bluetooth } }: { input: InputInfo }) {
         size="sm"
         fullWidth={false}
         label={t('micCheck.title')}
-        onPress={() => router.push('/me/mic-check')}
+        onPress={() => router.navigate('/me/mic-check')}
       />
     </Card>
   );

@@ -6,6 +6,7 @@ import type { SoundPair } from '@/services/http/core.records';
 import type { SoundContrast } from '@/services/http/games.records';
 import type { PairWord } from '@/services/http/pairs.records';
 import { Button, Header, ProgressBar, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
 import { getSpeechRate } from '@/voice/speech-rate';
@@ -98,7 +99,9 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
             <Button label={t('games.catchSound.next')} onPress={next} style={styles.next} />
           </View>
         ) : (
-          <Button variant="text" label={t('games.catchSound.stop')} onPress={end} />
+          <TapShield>
+            <Button variant="text" label={t('games.catchSound.stop')} onPress={end} />
+          </TapShield>
         )
       }
     >

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { SCREENS } from '@/shell/screens';
 import { Banner, Button, Card, Header, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { ContrastRow } from './catch-sound-contrast';
 import { contrastKey, type PlayedRound, summarize, tally } from './catch-sound-rules';
 
@@ -27,7 +28,9 @@ export function CatchSoundResult({ played, onAgain, onExit }: CatchSoundResultPr
           ) : (
             <Button label={t('games.catchSound.done')} onPress={onExit} />
           )}
-          <Button variant="text" label={t('games.catchSound.again')} onPress={onAgain} />
+          <TapShield>
+            <Button variant="text" label={t('games.catchSound.again')} onPress={onAgain} />
+          </TapShield>
         </>
       }
     >

@@ -3,7 +3,7 @@ import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { createMockAudio } from '@/services/mock/audio';
 import { MINIMAL_PAIRS } from '@/services/mock/pronunciation-data';
-import { takeFeatureDone } from '@/shell/feature-done';
+import { resetFeatureDone, takeFeatureDone } from '@/shell/feature-done';
 import { setGuideSetting } from '@/voice/guide-voice';
 import { CatchSoundScreen } from './catch-sound-screen';
 import { Empty, open, pass, press } from './testing/walk';
@@ -23,6 +23,7 @@ beforeEach(async () => {
   await i18n.changeLanguage('en');
   setGuideSetting(false);
   jest.clearAllMocks();
+  resetFeatureDone();
   await open({ index: Empty, 'games/catch-sound': CatchSoundScreen }, '/games/catch-sound');
   await press('Start');
 });
@@ -64,11 +65,26 @@ it('waits after a wrong answer without counting the time, and always plays the n
   expect(record).toHaveBeenCalledTimes(1);
 });
 
+it('falls silent and reports nothing when the learner leaves in the middle', async () => {
+  const stop = jest.spyOn(services.audio, 'stop');
+  pick(heard());
+  stop.mockClear();
+  await press('Leave the game');
+  expect(stop).toHaveBeenCalled();
+  await pass(70_000);
+  expect(playSample).toHaveBeenCalledTimes(1);
+  expect(record).not.toHaveBeenCalled();
+  expect(takeFeatureDone('game', 0)).toBeNull();
+});
+
 it('ends without a word to the gateway when nothing was answered', async () => {
   await pass(60_000);
   screen.getByText('0/0 correct · best streak 0');
   expect(record).not.toHaveBeenCalled();
   expect(takeFeatureDone('game', 0)).not.toBeNull();
+  await pass(500);
   await press('Play again');
+  // The second half of a double tap.
+  await press('End round');
   screen.getByText('Turn 1/12');
 });

@@ -6,6 +6,7 @@ import { targetKey } from '@/core/target';
 import { services } from '@/services';
 import type { ListeningItem } from '@/services/http/core.records';
 import { Banner, Button, Header, Icon, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback';
 import { contentText } from './content-text';
@@ -46,13 +47,16 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
     <Screen
       avoidKeyboard
       spacing={18}
+      followsEnd={result !== null}
       footer={
         result ? (
           <Button label={t(place.isLast ? 'listening.finish' : 'listening.next')} onPress={() => onDone(result)} />
         ) : (
           <>
             <Button label={t('listening.check')} onPress={check} />
-            <Button variant="text" label={t('listening.skip')} onPress={() => onDone(null)} />
+            <TapShield>
+              <Button variant="text" label={t('listening.skip')} onPress={() => onDone(null)} />
+            </TapShield>
           </>
         )
       }

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { act, screen } from 'expo-router/testing-library';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
@@ -9,6 +9,7 @@ import { pronounceMixed } from '@/services/mock/pronounce-mixed';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { BadAudioScreen } from './bad-audio-screen';
 import { labSession } from './lab-session';
+import { ProsodyScreen } from './prosody-screen';
 import { LabRecordScreen } from './record-screen';
 import { LabResultScreen } from './result-screen';
 import { Empty, here, later, open, pass, press, speak } from './testing/walk';
@@ -25,6 +26,8 @@ const openLab = () =>
       'lab/record': LabRecordScreen,
       'lab/result': LabResultScreen,
       'lab/bad-audio': BadAudioScreen,
+      'lab/prosody': ProsodyScreen,
+      'lab/word/[word]': Empty,
       'listening/dictation': Empty,
     },
     '/lab/record',
@@ -55,6 +58,19 @@ it('walks from sentence to sentence to the last one, and on to dictation', async
   act(() => router.back());
   expect(here()).toBe('/');
   expect(labSession.get().index).toBeNull();
+});
+
+it('opens a word once, however often it is tapped', async () => {
+  assess.mockResolvedValue(graded);
+  await openLab();
+  await speak();
+  const third = screen.getByRole('button', { name: /^Word third/ });
+  fireEvent.press(third);
+  fireEvent.press(third);
+  await pass(100);
+  expect(here()).toBe('/lab/word/third');
+  act(() => router.back());
+  expect(here()).toBe('/lab/result');
 });
 
 it('forgets a grade for which the learner has not waited', async () => {
@@ -100,9 +116,12 @@ it.each([
   screen.getByText('Sentence 3/6');
 });
 
-it('leads to the record screen when there is no result to show', async () => {
-  await openLab();
-  act(() => router.push('/lab/result'));
-  await pass(100);
-  expect(here()).toBe('/lab/record');
-});
+it.each(['/lab/result', '/lab/prosody'])(
+  'leads from %s to the record screen when there is no take',
+  async (address) => {
+    await openLab();
+    act(() => router.push(address));
+    await pass(100);
+    expect(here()).toBe('/lab/record');
+  },
+);

@@ -41,6 +41,7 @@ it('has the first word said until the gateway hears it, after one failure and on
   await openAt('/lab/minimal-pairs');
   pick('sink');
   screen.getByText('Not quite. The word played was “think”.');
+  screen.getByText(/^Put the tip of your tongue between your teeth and blow/);
   await say('think');
   screen.getByText('Could not score this. Check your network and try again.');
   expect(judge).toHaveBeenCalledTimes(1);

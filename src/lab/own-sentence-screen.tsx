@@ -1,5 +1,5 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
@@ -7,7 +7,7 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { LabAssessment } from '@/services/http/lab';
-import { useGoBack } from '@/shell/go-back';
+import { useBackAnswer, useGoBack } from '@/shell/go-back';
 import { currentSession } from '@/shell/session-end';
 import { syncWeeklyReminders } from '@/shell/weekly-reminders';
 import { Button, Card, Header, Screen, Text } from '@/ui';
@@ -84,6 +84,12 @@ export function OwnSentenceScreen() {
     if (mode === 'compose') leave();
     else setMode(mode === 'result' ? 'record' : 'compose');
   }
+  useBackAnswer(goBack);
+  // The details of a word offer to read the sentence again, which gives the result up.
+  const startAgain = useCallback(() => {
+    if (labSession.get().result === null) setMode((current) => (current === 'result' ? 'record' : current));
+  }, []);
+  useFocusEffect(startAgain);
   const header = <Header leading="back" mode="luyen" onLeadingPress={goBack} />;
 
   if (mode === 'compose') {
@@ -113,7 +119,7 @@ export function OwnSentenceScreen() {
         playback={playback}
         onOpen={(word) => {
           labSession.set({ ...graded, sentenceId: null });
-          router.push(wordHref(placeOf(word, graded.result.words)));
+          router.navigate(wordHref(placeOf(word, graded.result.words)));
         }}
         onRetry={() => setMode('record')}
         onNew={() => {

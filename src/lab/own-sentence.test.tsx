@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import WordRoute from '@/app/lab/word/[word]';
 import { i18n } from '@/core/i18n';
 import { storage } from '@/core/storage';
 import { services } from '@/services';
@@ -10,7 +11,7 @@ import { endLocalSession } from '@/shell/session-end';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { OwnSentenceScreen } from './own-sentence-screen';
 import { recentSentences } from './own-sentences';
-import { Empty, later, open, pass, press, speak } from './testing/walk';
+import { Empty, here, later, open, pass, press, speak } from './testing/walk';
 
 services.recorder = standInRecorder().recorder;
 const assessFree = jest.spyOn(services.lab, 'assessFree');
@@ -19,6 +20,7 @@ const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assess
 async function start(sentence: string) {
   fireEvent.changeText(screen.getByLabelText('Sentence to practise'), sentence);
   await press('Hear the sample, then speak');
+  await pass(500);
 }
 
 beforeEach(async () => {
@@ -26,7 +28,8 @@ beforeEach(async () => {
   await i18n.changeLanguage('en');
   storage.remove('ownSentence.recent.en');
   assessFree.mockReset();
-  await open({ index: Empty, 'lab/own-sentence': OwnSentenceScreen }, '/lab/own-sentence');
+  const routes = { index: Empty, 'lab/own-sentence': OwnSentenceScreen, 'lab/word/[word]': WordRoute };
+  await open(routes, '/lab/own-sentence');
 });
 
 it('grades the tidied sentence, waits once for a busy engine, and remembers what was said', async () => {
@@ -39,6 +42,21 @@ it('grades the tidied sentence, waits once for a busy engine, and remembers what
   expect(assessFree.mock.calls.map(([text]) => text)).toEqual(['Where is the gate?', 'Where is the gate?']);
   await press('Another sentence');
   screen.getByRole('button', { name: 'Where is the gate?' });
+});
+
+it('comes back from the details of a word to the result, or to read the sentence again', async () => {
+  assessFree.mockResolvedValue(graded);
+  await start('Where is the third gate?');
+  await speak();
+  const openWord = () => press('Word third, A listener could misunderstand. Tap to see each sound');
+  await openWord();
+  expect(here()).toBe('/lab/word/third');
+  await press('Back to the result');
+  await openWord();
+  await press('Read the whole sentence again');
+  expect(here()).toBe('/lab/own-sentence');
+  screen.getByText('Where is the third gate?');
+  screen.getByRole('button', { name: 'Hold to speak' });
 });
 
 it('never shows a late grade as the result of another sentence', async () => {

@@ -4,7 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { getTarget, l1Key, useL1 } from '@/core/target';
 import type { SoundPair } from '@/services/http/core.records';
 import type { PairWord } from '@/services/http/pairs.records';
+import { ipaToArpabet } from '@/services/http/pronunciation';
 import { Banner, Button, Header, Screen, Steps, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { contentText } from './content-text';
 import { PairListening } from './pairs-listening';
@@ -35,6 +37,7 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
   return (
     <Screen
       spacing={16}
+      followsEnd={picked !== null}
       footer={
         <>
           <View aria-live="polite">{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</View>
@@ -50,7 +53,9 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
               />
             </View>
           )}
-          <Button variant="text" label={t('pairs.skip')} onPress={place.next} />
+          <TapShield>
+            <Button variant="text" label={t('pairs.skip')} onPress={place.next} />
+          </TapShield>
         </>
       }
     >
@@ -76,7 +81,9 @@ function usePairTips({ soundA, soundB }: SoundPair): string {
   const { t } = useTranslation();
   const [l1] = useL1();
   const tip = (name: string) => contentText(t, l1Key('tips', l1, getTarget(), name));
-  return tip(`pair_${soundA}_${soundB}`) ?? [soundA, soundB].flatMap((sound) => tip(sound) ?? []).join(' ');
+  // A pack may file a sound's tip under the grading engine's symbol, where the detail of a word looks for it.
+  const soundTip = (sound: string) => tip(sound) ?? tip(ipaToArpabet(sound) ?? sound) ?? [];
+  return tip(`pair_${soundA}_${soundB}`) ?? [soundA, soundB].flatMap(soundTip).join(' ');
 }
 
 function Verdict({ pair, heard }: { pair: SoundPair; heard: PairWord }) {

@@ -5,11 +5,11 @@ import { services } from '@/services';
 import type { SoundPair } from '@/services/http/core.records';
 import type { PairWord } from '@/services/http/pairs.records';
 import { Card, Text } from '@/ui';
-import { usePalette } from '@/ui/theme';
 import type { PlaybackControl } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
 import { getSpeechRate } from '@/voice/speech-rate';
 import { contentText } from './content-text';
+import { AnswerOutcome } from './game-answer-outcome';
 import { type AnswerState, AnswerTile, answerState } from './game-answer-tile';
 import { PlayButton } from './game-play-button';
 
@@ -22,7 +22,6 @@ type PairListeningProps = {
 
 export function PairListening({ pair, picked, playback, onPick }: PairListeningProps) {
   const { t } = useTranslation();
-  const { levels } = usePalette();
   const { word, audioUrl } = pair[pair.play];
   const isRight = picked === pair.play;
 
@@ -50,17 +49,7 @@ export function PairListening({ pair, picked, playback, onPick }: PairListeningP
             />
           ))}
         </View>
-        <View aria-live="polite">
-          {picked && (
-            <Text
-              variant="bodyS"
-              weight="semibold"
-              style={[styles.outcome, { color: levels[isRight ? 'good' : 'bad'].fg }]}
-            >
-              {t(isRight ? 'pairs.correct' : 'pairs.wrong', { word })}
-            </Text>
-          )}
-        </View>
+        <AnswerOutcome isRight={isRight} text={picked && t(isRight ? 'pairs.correct' : 'pairs.wrong', { word })} />
       </View>
     </Card>
   );
@@ -96,6 +85,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'stretch', gap: 12 },
   hint: { flex: 1, alignSelf: 'center' },
   tile: { flex: 1 },
-  outcome: { marginTop: 14 },
   centred: { textAlign: 'center' },
 });

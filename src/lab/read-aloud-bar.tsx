@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import type { PlaybackControl } from '@/voice/playback';
 import { SpeakBar } from '@/voice/speak-bar';
 import type { ReadAloud } from './use-read-aloud';
@@ -10,18 +11,20 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   const { t } = useTranslation();
   return (
     <>
-      <SpeakBar
-        input={reading.input}
-        busy={reading.isScoring ? t('lab.scoring') : null}
-        idle={t('lab.holdToSpeak')}
-        release={t('lab.releaseWhenDone')}
-        sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
-        accessibilityLabel={t('lab.holdToSpeak')}
-        onStart={() => {
-          reading.clearNotice();
-          playback.stop();
-        }}
-      />
+      <TapShield>
+        <SpeakBar
+          input={reading.input}
+          busy={reading.isScoring ? t('lab.scoring') : null}
+          idle={t('lab.holdToSpeak')}
+          release={t('lab.releaseWhenDone')}
+          sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
+          accessibilityLabel={t('lab.holdToSpeak')}
+          onStart={() => {
+            reading.clearNotice();
+            playback.stop();
+          }}
+        />
+      </TapShield>
       {reading.isTooShort && (
         <Text variant="small" tone="danger" aria-live="polite">
           {t('lab.tooShort')}

@@ -39,7 +39,7 @@ function RecordSentence({ content }: { content: ContentBundle }) {
 
   function advise(problem: LabProblem) {
     labSession.set({ problem });
-    router.push('/lab/bad-audio');
+    router.navigate('/lab/bad-audio');
     return null;
   }
 
@@ -50,7 +50,7 @@ function RecordSentence({ content }: { content: ContentBundle }) {
     grade: (take) => assessWithRetry(sentence.id, take),
     onGraded(result, take) {
       labSession.set({ result, take, sentenceId: sentence.id });
-      router.push('/lab/result');
+      router.navigate('/lab/result');
     },
     onRefused(error) {
       if (!(error instanceof ServiceError)) return 'network';

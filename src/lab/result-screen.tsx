@@ -43,7 +43,8 @@ function SentenceResult({ graded, result, content }: SentenceResultProps) {
   const router = useRouter();
   const road = useLabRoad();
   const position = labPosition(graded, content);
-  const openWord = (word: PronunciationWord) => router.push(wordHref(placeOf(word, result.words)));
+  // A second tap before the screen has opened must not open it twice, as `push` would.
+  const openWord = (word: PronunciationWord) => router.navigate(wordHref(placeOf(word, result.words)));
   const { fixFirst } = result;
 
   return (
@@ -55,10 +56,7 @@ function SentenceResult({ graded, result, content }: SentenceResultProps) {
             variant="secondary"
             label={t('lab.retry')}
             style={styles.half}
-            onPress={() => {
-              road.toRecord();
-              labSession.set({ result: null });
-            }}
+            onPress={() => road.readAgain(graded)}
           />
           <Button label={t('lab.next')} style={styles.half} onPress={() => road.nextSentence(position)} />
         </View>
@@ -66,7 +64,7 @@ function SentenceResult({ graded, result, content }: SentenceResultProps) {
     >
       <LabHeader
         position={position}
-        trailing={<TextLink label={t('lab.report')} onPress={() => router.push('/lab/report')} />}
+        trailing={<TextLink label={t('lab.report')} onPress={() => router.navigate('/lab/report')} />}
       />
       <View style={styles.title}>
         <Text variant="h2" accessibilityRole="header" style={styles.titleText}>
@@ -113,7 +111,9 @@ function Listening({ graded, hasRhythm, content }: ListeningProps) {
     <>
       <View style={styles.row}>
         <ListenButtons playback={playback} sentence={sentence.text} sampleUrl={sentence.sampleUrl} take={graded.take} />
-        {hasRhythm && <OutlineButton label={t('lab.rhythm')} flex={0.6} onPress={() => router.push('/lab/prosody')} />}
+        {hasRhythm && (
+          <OutlineButton label={t('lab.rhythm')} flex={0.6} onPress={() => router.navigate('/lab/prosody')} />
+        )}
       </View>
       <RateSlider compact />
     </>

@@ -4,11 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { getTarget, l1Key, useL1 } from '@/core/target';
 import { services } from '@/services';
 import { Banner, Button, Card, Header, Screen, Steps, Text } from '@/ui';
-import { usePalette } from '@/ui/theme';
+import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
 import { getSpeechRate } from '@/voice/speech-rate';
 import { contentText } from './content-text';
+import { AnswerOutcome } from './game-answer-outcome';
 import { answerState } from './game-answer-tile';
 import { PlayButton } from './game-play-button';
 import { type Tone, type ToneOption, ToneTile } from './tone-tile';
@@ -23,7 +24,6 @@ type ToneSetProps = {
 /** Words that differ only in tone. One of them is played, and the learner tells which. */
 export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
   const { t } = useTranslation();
-  const { levels } = usePalette();
   const { playing, play, stop } = usePlayback();
   const [played] = useState(() => Math.floor(Math.random() * options.length));
   const [picked, setPicked] = useState<number | null>(null);
@@ -35,6 +35,9 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
   const toneOf = (option: ToneOption | undefined) => tones.find(({ id }) => id === option?.tone);
   const asked = options[played];
   const askedTone = toneOf(asked)?.name ?? asked?.tone ?? '';
+  const outcome = isAnswered
+    ? t(isRight ? 'toneDrill.correct' : 'toneDrill.wrong', { word: asked?.word ?? '', tone: askedTone })
+    : null;
   const tip = isAnswered && asked ? contentText(t, l1Key('tips', l1, getTarget(), asked.tone)) : null;
 
   const listen = (index: number) => {
@@ -56,7 +59,9 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
         isAnswered ? (
           <Button label={t(place.isLast ? 'toneDrill.finish' : 'toneDrill.next')} onPress={place.next} />
         ) : (
-          <Button variant="text" label={t('toneDrill.skip')} onPress={place.next} />
+          <TapShield>
+            <Button variant="text" label={t('toneDrill.skip')} onPress={place.next} />
+          </TapShield>
         )
       }
     >
@@ -101,17 +106,7 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
               />
             ))}
           </View>
-          <View aria-live="polite">
-            {isAnswered && (
-              <Text
-                variant="bodyS"
-                weight="semibold"
-                style={[styles.outcome, { color: levels[isRight ? 'good' : 'bad'].fg }]}
-              >
-                {t(isRight ? 'toneDrill.correct' : 'toneDrill.wrong', { word: asked?.word ?? '', tone: askedTone })}
-              </Text>
-            )}
-          </View>
+          <AnswerOutcome isRight={isRight} text={outcome} />
         </View>
       </Card>
       {tip && <Banner title={t('toneDrill.tipTitle', { tone: askedTone })} message={tip} />}
@@ -126,5 +121,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   hint: { flex: 1 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  outcome: { marginTop: 14 },
 });

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type LabPosition, labSession } from './lab-session';
+import { type LabPosition, type LabSessionState, labSession } from './lab-session';
 
 /** The ways between the screens of the lab. The record screen stays on the stack beneath all others. */
 export function useLabRoad() {
@@ -16,11 +16,19 @@ export function useLabRoad() {
 
   return {
     toRecord: () => router.dismissTo('/lab/record'),
+    /** To the microphone, for another try at the sentence of a result: one of the lab, or the learner's own. */
+    readAgain({ result, sentenceId }: LabSessionState) {
+      router.dismissTo(result !== null && sentenceId === null ? '/lab/own-sentence' : '/lab/record');
+      labSession.set({ result: null });
+    },
     /** To the next sentence, or on to dictation after the last one. */
     nextSentence({ index, total }: LabPosition) {
-      if (index + 1 < total) router.dismissTo('/lab/record');
-      else leaveFor('/listening/dictation');
-      if (!labSession.advance(index, total)) labSession.reset();
+      if (labSession.advance(index, total)) {
+        router.dismissTo('/lab/record');
+      } else {
+        leaveFor('/listening/dictation');
+        labSession.reset();
+      }
     },
     leave() {
       leaveFor();

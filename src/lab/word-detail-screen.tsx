@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import type { TFunction } from 'i18next';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getLearnerL1, getTarget, l1Key, targetKey } from '@/core/target';
@@ -13,7 +14,7 @@ import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
 import { useGuide } from '@/voice/use-guide';
 import { contentText } from './content-text';
-import { useLabSession } from './lab-session';
+import { type LabSessionState, labSession } from './lab-session';
 import { playModel, playOwn } from './lab-sounds';
 import { OutlineButton } from './outline-button';
 import { indexForSound } from './sound-index';
@@ -26,9 +27,10 @@ import { WordSoundsCard } from './word-sounds-card';
 /** One word of a graded sentence, sound by sound. */
 export function WordDetailScreen({ place }: { place: WordPlace | null }) {
   const { t } = useTranslation();
-  const { result } = useLabSession();
+  // As it was when the screen opened: while it closes, the learner may already read the sentence again.
+  const [graded] = useState(labSession.get);
   useGuide('wordDetail');
-  const word = place && findWord(place, result?.words);
+  const word = place && findWord(place, graded.result?.words);
 
   if (!word) {
     return (
@@ -39,9 +41,9 @@ export function WordDetailScreen({ place }: { place: WordPlace | null }) {
     );
   }
   return (
-    <Screen spacing={20} footer={<NextSteps word={word} />}>
+    <Screen spacing={20} footer={<NextSteps word={word} graded={graded} />}>
       <WordHeader place={place} />
-      <WordSounds word={word} />
+      <WordSounds word={word} graded={graded} />
       <Tips word={word} />
     </Screen>
   );
@@ -60,17 +62,18 @@ function WordHeader({ place }: { place: WordPlace | null }) {
       trailingElement={
         <TextLink
           label={t('wordDetail.report')}
-          onPress={() => router.push(place ? reportHref(place) : '/lab/report')}
+          onPress={() => router.navigate(place ? reportHref(place) : '/lab/report')}
         />
       }
     />
   );
 }
 
-function WordSounds({ word }: { word: PronunciationWord }) {
+type GradedWordProps = { word: PronunciationWord; graded: LabSessionState };
+
+function WordSounds({ word, graded: { sentenceId, take } }: GradedWordProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const { sentenceId, take } = useLabSession();
   const content = useContent();
   const playback = usePlayback();
   const { playing } = playback;
@@ -149,7 +152,7 @@ function Tips({ word }: { word: PronunciationWord }) {
 }
 
 /** On to a drill for the weakest sound, or back to the sentence. */
-function NextSteps({ word }: { word: PronunciationWord }) {
+function NextSteps({ word, graded }: GradedWordProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const road = useLabRoad();
@@ -162,12 +165,12 @@ function NextSteps({ word }: { word: PronunciationWord }) {
       {pair ? (
         <Button
           label={t('wordDetail.practicePair', { a: pair.a.word, b: pair.b.word })}
-          onPress={() => router.push({ pathname: '/lab/minimal-pairs', params: { sound } })}
+          onPress={() => router.navigate({ pathname: '/lab/minimal-pairs', params: { sound } })}
         />
       ) : (
-        <Button label={t('wordDetail.practiceSounds')} onPress={() => router.push('/lab/phoneme-map')} />
+        <Button label={t('wordDetail.practiceSounds')} onPress={() => router.navigate('/lab/phoneme-map')} />
       )}
-      <Button variant="text" label={t('wordDetail.again')} onPress={road.toRecord} />
+      <Button variant="text" label={t('wordDetail.again')} onPress={() => road.readAgain(graded)} />
     </>
   );
 }

@@ -76,6 +76,7 @@ it('plays the take that was graded, though a drill has recorded another since', 
 
 it('reports the word from whose details it was opened, until the report has arrived', async () => {
   reportUnit.set('u-4');
+  reportUnit.clear('u-3');
   submit.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce();
   await open(routes, '/lab/report', '/lab/record');
   await press('The app matched a different word', 'radio');

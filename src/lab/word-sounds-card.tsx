@@ -2,9 +2,9 @@ import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { appConfig } from '@/core/app-config';
+import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/pronunciation';
 import { Card, PhonemeTile, Text } from '@/ui';
-import { readAsOne } from '@/ui/charts/read-as-one';
 import { usePalette } from '@/ui/theme';
 import { clarityBars, soundRows } from './word-sounds';
 

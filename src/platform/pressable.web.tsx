@@ -5,11 +5,20 @@ type PressableProps = ComponentProps<typeof PlainPressable> & { ref?: Ref<View> 
 
 const SPACE_ROLES = ['radio', 'switch', 'tab', 'checkbox'];
 
+// The web port passes no description on, so it goes straight to the element.
+const describe = (text: string) => (element: unknown) =>
+  (element as Partial<Element> | null)?.setAttribute?.('aria-description', text);
+
 /**
- * React Native's pressable for browsers, with what the web port leaves out: it drops `accessibilityState`, and the
+ * React Native's pressable for browsers, with what the web port leaves out: it drops states, hints and values, and the
  * space bar works only its buttons.
  */
-export function Pressable({ accessibilityState = {}, ...props }: PressableProps) {
+export function Pressable({
+  accessibilityState = {},
+  accessibilityHint,
+  accessibilityValue,
+  ...props
+}: PressableProps) {
   const { accessible, disabled, onPress } = props;
   const role = props.role ?? props.accessibilityRole;
   const isRadio = role === 'radio';
@@ -25,6 +34,7 @@ export function Pressable({ accessibilityState = {}, ...props }: PressableProps)
   return (
     <PlainPressable
       {...keys}
+      ref={describe([accessibilityValue?.text, accessibilityHint].filter(Boolean).join('. '))}
       aria-checked={isRadio ? (checked ?? selected) : checked}
       aria-selected={isRadio ? undefined : selected}
       aria-expanded={expanded}

@@ -70,10 +70,34 @@ it('speaks with the chosen voice, tells of each word and of the end', async () =
   utterance?.onend?.({} as SpeechSynthesisEvent);
   say();
   await speech.stopSpeaking();
+  await jest.advanceTimersByTimeAsync(50);
   say();
   browser.said.at(-1)?.onerror?.({ error: 'synthesis-failed' } as SpeechSynthesisErrorEvent);
   expect(words).toEqual([0, 6]);
   expect(ends).toEqual(['done', 'stopped', new Error('synthesis-failed')]);
+});
+
+it('leaves the browser a moment after a stop, in which it would lose the next text', async () => {
+  const { browser, load, speech } = openBrowser();
+  load();
+  const say = (text: string) => speech.speak(text, { language: 'de', onEnd: (end) => ends.push([text, end]) });
+  const ends: [string, SpeechEnd][] = [];
+  say('one');
+  await speech.stopSpeaking();
+  say('two');
+  await speech.stopSpeaking();
+  say('three');
+  expect(browser.said.map(({ text }) => text)).toEqual(['one']);
+  await jest.advanceTimersByTimeAsync(50);
+  browser.said.at(-1)?.onend?.({} as SpeechSynthesisEvent);
+  await speech.stopSpeaking();
+  say('four');
+  expect(browser.said.map(({ text }) => text)).toEqual(['one', 'three', 'four']);
+  expect(ends).toEqual([
+    ['one', 'stopped'],
+    ['two', 'stopped'],
+    ['three', 'done'],
+  ]);
 });
 
 it('says so when the browser has no speech at all', async () => {

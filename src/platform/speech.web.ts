@@ -1,4 +1,4 @@
-import type { SpeakOptions, SpeechVoice } from './speech.types';
+import type { SpeakOptions, SpeechEnd, SpeechVoice } from './speech.types';
 
 /** A page has its voices a moment after it has loaded. A browser that has none may never say so. */
 const VOICES_WAIT_MS = 1000;
@@ -29,8 +29,14 @@ export async function listVoices(): Promise<SpeechVoice[]> {
   }));
 }
 
-/** Held while it speaks: some browsers drop an utterance that nothing refers to, and its events with it. */
-let speaking: SpeechSynthesisUtterance | null = null;
+/** Chrome loses a text that follows a `cancel` at once. */
+const AFTER_CANCEL_MS = 50;
+let cancelledAt = Number.NEGATIVE_INFINITY;
+
+type Speech = { utterance: SpeechSynthesisUtterance; end: (how: SpeechEnd) => void };
+
+/** What is being said. Some browsers drop an utterance that nothing refers to, and its events with it. */
+let speech: Speech | null = null;
 
 export function speak(text: string, { language, voiceId, rate = 1, onStart, onWord, onEnd }: SpeakOptions) {
   const browser = synthesis();
@@ -39,6 +45,14 @@ export function speak(text: string, { language, voiceId, rate = 1, onStart, onWo
     return;
   }
   const utterance = new SpeechSynthesisUtterance(text);
+  const mine: Speech = {
+    utterance,
+    end(how) {
+      if (speech !== mine) return;
+      speech = null;
+      onEnd(how);
+    },
+  };
   utterance.lang = language;
   utterance.rate = rate;
   utterance.voice = browser.getVoices().find((voice) => voice.voiceURI === voiceId) ?? null;
@@ -46,13 +60,24 @@ export function speak(text: string, { language, voiceId, rate = 1, onStart, onWo
   utterance.onboundary = ({ name, charIndex }) => {
     if (name !== 'sentence') onWord?.(charIndex);
   };
-  utterance.onend = () => onEnd('done');
+  utterance.onend = () => mine.end('done');
   utterance.onerror = ({ error }) =>
-    onEnd(error === 'canceled' || error === 'interrupted' ? 'stopped' : new Error(error));
-  speaking = utterance;
-  browser.speak(speaking);
+    mine.end(error === 'canceled' || error === 'interrupted' ? 'stopped' : new Error(error));
+
+  speech = mine;
+  const begin = () => {
+    if (speech === mine) browser.speak(utterance);
+  };
+  const wait = cancelledAt + AFTER_CANCEL_MS - Date.now();
+  if (wait > 0) setTimeout(begin, wait);
+  else begin();
 }
 
 export async function stopSpeaking() {
+  // Between two texts there is nothing to cancel, and the next one may begin at once.
+  if (!speech) return;
+  const { end } = speech;
+  cancelledAt = Date.now();
   synthesis()?.cancel();
+  end('stopped');
 }

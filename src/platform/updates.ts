@@ -1,3 +1,4 @@
+import { reloadAppAsync } from 'expo';
 import * as Updates from 'expo-updates';
 import type { ReloadScreen, UpdateState } from './updates.types';
 
@@ -18,6 +19,8 @@ export async function downloadUpdate(): Promise<void> {
 }
 
 export function reload(screen?: ReloadScreen): Promise<void> {
+  // The update runtime refuses where it is off; the app can still start its own code again.
+  if (!Updates.isEnabled) return reloadAppAsync();
   return Updates.reloadAsync(
     screen && {
       reloadScreenOptions: {

@@ -7,6 +7,7 @@ export const useUpdateState = () => NOTHING;
 
 export async function downloadUpdate(): Promise<void> {}
 
+/** Like on the phone, the app starts from its beginning: the address that is open may be the one that breaks. */
 export async function reload(_screen?: ReloadScreen): Promise<void> {
-  window.location.reload();
+  window.location.replace('/');
 }

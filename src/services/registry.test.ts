@@ -56,5 +56,9 @@ it.each([
 ])('gives the takes of a sample microphone %s', async (_case, values, uri) => {
   const { recorder } = build({ ...values, EXPO_PUBLIC_SAMPLE_AUDIO: '1' });
   await recorder.start();
+  // The guide voice keeps silent meanwhile.
+  const { isRecordingActive } = require('.');
+  expect(isRecordingActive()).toBe(true);
   await expect(recorder.stop()).resolves.toMatchObject({ uri });
+  expect(isRecordingActive()).toBe(false);
 });

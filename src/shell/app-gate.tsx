@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { appVersion, isBelow } from '@/core/app-version';
 import { type RemoteConfig, useRemoteConfig } from '@/core/remote-config';
 import { answerBack } from '@/platform/back-button';
@@ -46,6 +46,13 @@ function UpdateRequired({ url, have, want }: { url: string; have: string; want: 
   );
 }
 
+/** For a screen reader, and in a browser (`inert`) for keys and pointers as well. */
+const OUT_OF_REACH = {
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+  inert: true,
+} as const;
+
 /**
  * Closes the app while the gateway is down or this version is too old. The notice lies over the screens and doesn't
  * replace them: a running recording or exam goes on where it was.
@@ -56,16 +63,15 @@ export function AppGate({ children }: { children: ReactNode }) {
   const version = appVersion();
   const isTooOld = isBelow(version, config.minVersion);
   const isClosed = config.flags.maintenance || isTooOld;
-  // Going back would close the screens beneath, unseen.
-  useEffect(() => (isClosed ? answerBack(() => {}) : undefined), [isClosed]);
+  useEffect(() => {
+    if (!isClosed) return;
+    Keyboard.dismiss();
+    // Going back would close the screens beneath, unseen.
+    return answerBack(() => {});
+  }, [isClosed]);
   return (
     <View style={styles.fill}>
-      <View
-        style={styles.fill}
-        accessibilityElementsHidden={isClosed}
-        importantForAccessibility={isClosed ? 'no-hide-descendants' : 'auto'}
-        aria-hidden={isClosed}
-      >
+      <View style={styles.fill} {...(isClosed && OUT_OF_REACH)}>
         {children}
       </View>
       {isClosed && (

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { I18nManager } from 'react-native';
 import { SideTabBar } from '@/ui/tab-bars/side-tab-bar';
@@ -24,17 +24,17 @@ export function AppTabBar({ routes, focused, onOpen, insets }: AppTabBarProps) {
   const pathEnabled = usePathEnabled();
   const [isCollapsed, setCollapsed] = useState(false);
   const tabs = pathEnabled ? PATH_TABS : APP_TABS;
-  const open = (key: string | undefined) => {
-    const route = routes.find((candidate) => candidate.name === key);
+  const open = (tab: string) => {
+    const route = routes.find(({ name }) => name === tab);
     if (route) onOpen(route);
   };
 
-  // A link or a change of the path can lead to a tab that this set doesn't show.
+  // A link or a change of the path can lead to a tab that this set doesn't show. While the navigator is still starting
+  // it may lose the change, so this asks again with every drawing until the tab is left.
   const isHidden = !tabs.some((tab) => tab.key === focused);
-  const leaveTab = useEffectEvent((tab: string) => open(replacementTab(tab as TabName, pathEnabled) ?? tabs[0].key));
   useEffect(() => {
-    if (isHidden) leaveTab(focused);
-  }, [isHidden, focused]);
+    if (isHidden) open(replacementTab(focused as TabName, pathEnabled) ?? tabs[0].key);
+  });
 
   const items = tabs.map((tab) => ({ ...tab, label: t(`tabs.${tab.key}`) }));
   if (windowClass === 'compact') {

@@ -2,8 +2,9 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useTarget } from '@/core/target';
 import type { ContentBundle } from '@/services/http/core.records';
-import { Banner, Button, Screen, WaitBlock } from '@/ui';
+import { Banner, Button, Header, Screen, WaitBlock } from '@/ui';
 import { useContent } from './content-store';
+import { useGoBack } from './go-back';
 
 type ContentGateProps = {
   /** Whether the bundle has what the screen needs. */
@@ -20,6 +21,7 @@ const always = () => true;
 export function ContentGate({ when = always, children }: ContentGateProps) {
   const { t } = useTranslation();
   const [target] = useTarget();
+  const goBack = useGoBack('/');
   const content = useContent();
   const [opened, setOpened] = useState<{ target: string; data: ContentBundle } | null>(null);
   if (content.status === 'ready' && opened?.target !== target && when(content.data)) {
@@ -27,24 +29,18 @@ export function ContentGate({ when = always, children }: ContentGateProps) {
   }
 
   if (opened?.target === target) return children(opened.data);
-  if (content.status === 'loading') {
-    return (
-      <Screen>
-        <WaitBlock layout="list" onRetry={() => void content.reload()} />
-      </Screen>
-    );
-  }
-  if (content.status === 'error') {
-    return (
-      <Screen>
-        <Banner variant="warn" message={t('common.loadFailed')} />
-        <Button variant="secondary" label={t('common.retry')} onPress={() => void content.reload()} />
-      </Screen>
-    );
-  }
+  const retry = () => void content.reload();
   return (
     <Screen>
-      <Banner message={t('common.noContent')} />
+      <Header leading="back" onLeadingPress={goBack} />
+      {content.status === 'loading' && <WaitBlock layout="list" onRetry={retry} />}
+      {content.status === 'error' && (
+        <>
+          <Banner variant="warn" message={t('common.loadFailed')} />
+          <Button variant="secondary" label={t('common.retry')} onPress={retry} />
+        </>
+      )}
+      {content.status === 'ready' && <Banner message={t('common.noContent')} />}
     </Screen>
   );
 }

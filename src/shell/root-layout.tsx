@@ -10,7 +10,6 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useOnboarded } from '@/core/storage';
-import { hideSplash } from '@/platform/splash';
 import { usePhonePortraitLock } from '@/ui/phone-portrait-lock';
 import { usePalette } from '@/ui/theme';
 import { reportRootWidth } from '@/ui/window-class';
@@ -58,12 +57,7 @@ export function RootLayout() {
   const ota = useOtaAutoUpdate();
   useKeepAwakeWhileLearning();
   usePhonePortraitLock();
-  useAppTasks();
-
-  const { splashReady } = ota;
-  useEffect(() => {
-    if (hasFonts && splashReady) hideSplash();
-  }, [hasFonts, splashReady]);
+  useAppTasks({ isVisible: hasFonts && ota.splashReady });
 
   if (!hasFonts) return null;
   return (

@@ -2,8 +2,10 @@ import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useOnboarded } from '@/core/storage';
+import { hideSplash } from '@/platform/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
+import { getToken } from '@/services/token-store';
 import { setCrashRoute } from './alive-marker';
 import { contentStore } from './content-store';
 import { sendAnswers } from './onboarding/pending-saves';
@@ -12,13 +14,16 @@ import { refreshConfig, startConfigSync } from './remote-config-sync';
 import { endLocalSession } from './session-end';
 import { useDailyReminders } from './use-daily-reminders';
 
-/** What the app does in the background for as long as it runs. */
-export function useAppTasks() {
+/** What the app does in the background for as long as it runs, and the end of the splash screen once it can be seen. */
+export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   const path = usePathname();
   const [onboarded] = useOnboarded();
   const { access } = useRemoteConfig().path;
 
   useEffect(() => setCrashRoute(path), [path]);
+  useEffect(() => {
+    if (isVisible) hideSplash();
+  }, [isVisible]);
   useEffect(startConfigSync, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
   useEffect(() => {
@@ -38,7 +43,8 @@ export function useAppTasks() {
     return () => setBlockedHandler(null);
   }, []);
   useEffect(() => {
-    void sendAnswers();
+    // Sent by nobody they would be refused, and the refusal would erase them.
+    if (getToken()) void sendAnswers();
   }, []);
   useDailyReminders(onboarded);
 }

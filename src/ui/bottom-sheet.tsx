@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Pressable } from '@/platform/pressable';
+import { useReducedMotion } from '@/platform/reduced-motion';
 import { Text } from './text';
 import { usePalette } from './theme';
 import { COLUMN_MAX } from './window-class';
@@ -10,11 +11,12 @@ import { COLUMN_MAX } from './window-class';
 type SheetProps = { onClose: () => void; title: string; description?: string; children?: ReactNode };
 
 export function BottomSheet({ visible, ...sheet }: SheetProps & { visible: boolean }) {
+  const isStill = useReducedMotion();
   return (
     <Modal
       visible={visible}
       transparent
-      animationType="slide"
+      animationType={isStill ? 'fade' : 'slide'}
       statusBarTranslucent
       navigationBarTranslucent
       aria-label={sheet.title}
@@ -58,7 +60,8 @@ function Sheet({ onClose, title, description, children }: SheetProps) {
         accessibilityRole="button"
         accessibilityLabel={t('common.close')}
         onPress={() => onClose()}
-        style={[styles.scrim, { backgroundColor: colors.scrim }]}
+        // Draws a keyboard's focus inside the window, which the scrim fills to its edges.
+        style={[styles.scrim, { backgroundColor: colors.scrim, outlineOffset: -6 }]}
       />
     </KeyboardAvoidingView>
   );

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  texts: { flex: 1 },
-  // A long value must not squeeze the title to nothing.
-  value: { maxWidth: '50%', textAlign: 'right' },
+  // The title grows into what the value leaves free; a long value must not squeeze it to nothing.
+  texts: { flexGrow: 1, flexShrink: 0, flexBasis: '40%' },
+  value: { flexShrink: 1, textAlign: 'right' },
 });

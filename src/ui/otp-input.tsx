@@ -96,5 +96,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  field: { ...StyleSheet.absoluteFill, opacity: 0, color: 'transparent' },
+  // As good as invisible, but not at 0: there iOS takes the field from screen readers and from "Paste".
+  field: { ...StyleSheet.absoluteFill, opacity: 0.02, color: 'transparent', outlineWidth: 0 },
 });

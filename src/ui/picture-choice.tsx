@@ -82,7 +82,7 @@ function OptionCard({ option, hasPicture, selected, mark, disabled, onPress }: O
             </Text>
           )}
           {mark && (
-            <View style={styles.mark}>
+            <View style={[styles.mark, { backgroundColor: colors.surface }]}>
               <Icon
                 name={mark === 'right' ? 'check' : 'close'}
                 size={20}
@@ -108,5 +108,6 @@ const styles = StyleSheet.create({
   pictureCard: { padding: 8 },
   labelCard: { padding: 14, minHeight: 88 },
   label: { textAlign: 'center' },
-  mark: { position: 'absolute', top: 6, end: 6 },
+  // Filled, because on a phone it reaches over the picture.
+  mark: { position: 'absolute', top: 6, end: 6, borderRadius: 10 },
 });

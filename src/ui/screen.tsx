@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardScrollView } from './keyboard-scroll-view';
@@ -26,6 +26,8 @@ type ScreenProps = {
   /** Below the content, or below the footer. */
   gap?: number;
   scroll?: boolean;
+  /** Brings the end into view whenever the content changes its height: the next step turns up there. */
+  followsEnd?: boolean;
   avoidKeyboard?: boolean;
   hideFooterOnKeyboard?: boolean;
   footer?: ReactNode;
@@ -43,6 +45,7 @@ export function Screen({
   topGap = 16,
   gap = 16,
   scroll = true,
+  followsEnd = false,
   avoidKeyboard = false,
   hideFooterOnKeyboard = false,
   footer,
@@ -53,6 +56,7 @@ export function Screen({
   const palette = usePalette();
   const insets = useSafeAreaInsets();
   const isKeyboardVisible = useKeyboardVisible();
+  const scroller = useRef<ScrollView>(null);
 
   const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
@@ -68,6 +72,10 @@ export function Screen({
   const Scroller = avoidKeyboard ? KeyboardScrollView : ScrollView;
   const body = scroll ? (
     <Scroller
+      ref={scroller}
+      onContentSizeChange={() => {
+        if (followsEnd) scroller.current?.scrollToEnd();
+      }}
       style={styles.body}
       contentContainerStyle={[column, styles.filling, content]}
       keyboardShouldPersistTaps="handled"

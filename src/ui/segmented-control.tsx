@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { FittedText } from './fitted-text';
 import { Text } from './text';
 import { radii, usePalette } from './theme';
 
@@ -25,14 +26,7 @@ export function SegmentedControl<Value extends string>({ options, value, onChang
             onPress={() => onChange(option.value)}
             style={[styles.segment, selected && { backgroundColor: colors.surface }]}
           >
-            <Text
-              variant="small"
-              weight={selected ? 'bold' : 'semibold'}
-              tone={selected ? 'ink' : 'soft'}
-              style={styles.label}
-            >
-              {option.label}
-            </Text>
+            <SegmentLabel text={option.label} selected={selected} />
           </Pressable>
         );
       })}
@@ -40,8 +34,21 @@ export function SegmentedControl<Value extends string>({ options, value, onChang
   );
 }
 
+/** A phrase goes on in a second line; a single word too long for its place shrinks, since it would break anywhere. */
+function SegmentLabel({ text, selected }: { text: string; selected: boolean }) {
+  const { colors } = usePalette();
+  const look = { variant: 'small', weight: selected ? 'bold' : 'semibold' } as const;
+  const style = [styles.label, { color: selected ? colors.ink : colors.inkSoft }];
+  if (!text.includes(' ')) return <FittedText text={text} {...look} smallest={0.6} style={style} />;
+  return (
+    <Text {...look} style={style}>
+      {text}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', padding: 4, gap: 4, borderRadius: radii.lg },
-  segment: { flex: 1, minHeight: 40, borderRadius: radii.sm, alignItems: 'center', justifyContent: 'center' },
+  segment: { flex: 1, minHeight: 40, paddingVertical: 4, borderRadius: radii.sm, justifyContent: 'center' },
   label: { textAlign: 'center' },
 });

@@ -1,24 +1,33 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Appearance } from 'react-native';
-import { setPaletteOverride, usePalette } from './theme';
 
-afterEach(() => act(() => setPaletteOverride(undefined)));
+const listen = jest.spyOn(Appearance, 'addChangeListener');
+const { setPaletteOverride, usePalette } = require('./theme') as typeof import('./theme');
 
-it('follows the system until a palette is chosen', () => {
+const setSystem = (colorScheme: 'light' | 'dark') =>
+  act(() => {
+    jest.spyOn(Appearance, 'getColorScheme').mockReturnValue(colorScheme);
+    for (const [notify] of listen.mock.calls) notify({ colorScheme });
+  });
+
+it('follows the system, except while a palette is chosen', () => {
   let draws = 0;
   const { result } = renderHook(() => {
     draws += 1;
     return usePalette().name;
   });
   expect(result.current).toBe('light');
-
-  act(() => setPaletteOverride('dark'));
+  setSystem('dark');
   expect(result.current).toBe('dark');
+
+  act(() => setPaletteOverride('light'));
+  expect(result.current).toBe('light');
   const before = draws;
-  act(() => setPaletteOverride('dark'));
+  act(() => setPaletteOverride('light'));
+  setSystem('light');
+  setSystem('dark');
   expect(draws).toBe(before);
 
-  jest.spyOn(Appearance, 'getColorScheme').mockReturnValue('light');
   act(() => setPaletteOverride(undefined));
-  expect(result.current).toBe('light');
+  expect(result.current).toBe('dark');
 });

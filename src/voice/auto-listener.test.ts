@@ -1,6 +1,7 @@
 import { appConfig } from '@/core/app-config';
 import type { AudioService, RecorderService } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
+import { createMockRecorder } from '@/services/mock/recorder';
 import { createAutoListener, type ListenOptions, type ListenView, OFF } from './auto-listener';
 import type { LiveTurn } from './live-turn.types';
 import { wrapRecorder } from './sound-turns';
@@ -175,6 +176,14 @@ it.each([
   },
 );
 
+it('hears the sample microphone, too, which has nothing but levels', async () => {
+  const set = setUp({}, { ...standInRecorder(), recorder: createMockRecorder() });
+  set.listener.open();
+  await pass(4000);
+  const take = expect.objectContaining({ speech: { startMs: 700, endMs: 2600 } });
+  expect(set.reports).toEqual([['complete', expect.any(Number), take, expect.any(Number), undefined]]);
+});
+
 it('gives up when nobody speaks, and says so once the microphone is closed', async () => {
   const set = setUp({ noSpeechMs: 3000 });
   set.listener.open();
@@ -289,6 +298,24 @@ describe('opening again', () => {
     expect(set.device.isOpen()).toBe(true);
     expect(set.reports).toEqual([]);
   });
+
+  it.each([500, 3500])(
+    'tells of a refusal that the screen has missed, before it asks anew (back after %i ms)',
+    async (ms) => {
+      const set = setUp({}, standInRecorder({ startMs: 3000 }));
+      set.device.failure = new RecorderError('permission');
+      set.listener.open();
+      await pass(100);
+      set.listener.close();
+      await pass(ms);
+      set.listener.open();
+      await pass(5000);
+      expect(set.reports).toEqual([['error', set.device.failure]]);
+      expect(set.device.log.filter((event) => event === 'start')).toHaveLength(1);
+      set.listener.open();
+      expect(set.device.log.at(-1)).toBe('start');
+    },
+  );
 
   it('waits for the end of an answer that was dropped, and forgets it when the screen closes again', async () => {
     const set = setUp({}, standInRecorder({ stopMs: 500 }));

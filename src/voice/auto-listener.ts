@@ -61,6 +61,8 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   let turn: Turn | null = null;
   /** A new turn was asked for while a dropped one still held the microphone. */
   let isAskedAgain = false;
+  /** The system's question had hidden the screen as the learner refused the microphone, so it hasn't heard of that. */
+  let missedRefusal: RecorderError | null = null;
 
   function show(change: Partial<ListenView>) {
     view = { ...view, ...change };
@@ -71,6 +73,12 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     if (turn) {
       isAskedAgain = turn.isDropped;
       return;
+    }
+    if (missedRefusal) {
+      const refusal = missedRefusal;
+      missedRefusal = null;
+      // Asked once more right away, the learner would refuse for good: the system doesn't ask a third time.
+      return options.onError(refusal);
     }
     turn = {
       recorder: options.recorder,
@@ -91,7 +99,9 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     try {
       await mine.recorder.start((...buffer) => hear(mine, buffer));
     } catch (error) {
-      return settle(mine, () => options.onError(asRecorderError(error)));
+      const failure = asRecorderError(error);
+      if (mine.isDropped && failure.code === 'permission') missedRefusal = failure;
+      return settle(mine, () => options.onError(failure));
     }
     mine.microphone = 'open';
     if (mine.isDropped) return closeMicrophone(mine);

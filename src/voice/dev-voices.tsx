@@ -8,13 +8,14 @@ import { listVoices, speak, stopSpeaking } from '@/platform/speech';
 import type { SpeechVoice } from '@/platform/speech.types';
 import { Button, Card, Text } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';
-import { colors, radii, touch } from '@/ui/theme';
+import { radii, touch, usePalette } from '@/ui/theme';
 import { groupVoices, kindOf, sampleFor, voiceTable } from './dev-voice-list';
 import { normalisedTag, sampleLanguage } from './device-voice';
 
 /** For developers: lists the speech voices of a real device and lets each be heard. Its texts aren't translated. */
 export function DevVoices() {
   const insets = useSafeAreaInsets();
+  const { colors } = usePalette();
   const [voices, setVoices] = useState<SpeechVoice[] | null>(null);
   const [error, setError] = useState('');
   const [filter, setFilter] = useState(() => baseLanguage(sampleLanguage().tag));
@@ -102,11 +103,11 @@ export function DevVoices() {
       sections={groups}
       keyExtractor={(voice) => voice.id}
       stickySectionHeadersEnabled
-      style={styles.page}
+      style={{ backgroundColor: colors.canvas }}
       contentContainerStyle={[styles.list, { paddingTop: insets.top + 16, paddingBottom: insets.bottom + 24 }]}
       ListHeaderComponent={header}
       renderSectionHeader={({ section }) => (
-        <View style={styles.section}>
+        <View style={[styles.section, { backgroundColor: colors.canvas }]}>
           <Text weight="bold">{`${section.language} · ${section.data.length}`}</Text>
         </View>
       )}
@@ -128,6 +129,7 @@ function summarise(voices: readonly SpeechVoice[]): string {
 type VoiceRowProps = { voice: SpeechVoice; isSpeaking: boolean; onPress: () => void };
 
 function VoiceRow({ voice, isSpeaking, onPress }: VoiceRowProps) {
+  const { colors } = usePalette();
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={`Play ${voice.name}`} onPress={onPress}>
       <Card style={[styles.row, { borderColor: isSpeaking ? colors.primary : colors.line }]}>
@@ -140,34 +142,33 @@ function VoiceRow({ voice, isSpeaking, onPress }: VoiceRowProps) {
   );
 }
 
-const Field = (props: TextInputProps) => (
-  <TextInput
-    {...props}
-    placeholderTextColor={colors.faint}
-    maxFontSizeMultiplier={MAX_FONT_SCALE}
-    style={styles.field}
-  />
-);
+function Field(props: TextInputProps) {
+  const { colors } = usePalette();
+  return (
+    <TextInput
+      {...props}
+      placeholderTextColor={colors.faint}
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
+      style={[styles.field, { borderColor: colors.lineStrong, backgroundColor: colors.surface, color: colors.ink }]}
+    />
+  );
+}
 
 const SmallButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
   <Button size="sm" variant="secondary" label={label} onPress={onPress} fullWidth={false} style={styles.button} />
 );
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.canvas },
   list: { paddingHorizontal: 16, gap: 6 },
   header: { gap: 10, paddingBottom: 8 },
   buttons: { flexDirection: 'row', gap: 8 },
   button: { flex: 1 },
-  section: { backgroundColor: colors.canvas, paddingVertical: 6 },
+  section: { paddingVertical: 6 },
   row: { gap: 2 },
   field: {
     minHeight: touch.min,
     paddingHorizontal: 12,
     borderRadius: radii.md,
     borderWidth: 1,
-    borderColor: colors.lineStrong,
-    backgroundColor: colors.surface,
-    color: colors.ink,
   },
 });

@@ -264,6 +264,14 @@ describe('a take with silence around the speech', () => {
     expect(lastTake()).toBeNull();
   });
 
+  it('leaves no file behind when the learner signs out while it is being cut', async () => {
+    const { recorder, take } = await record();
+    const cutting = recorder.trim(take, { startMs: 1000, endMs: 2000 });
+    sweepTakeFiles();
+    await cutting;
+    expect(audioFiles.list('takes')).toEqual([]);
+  });
+
   it('is judged by its own levels, also when the next take has begun', async () => {
     const { recorder, take } = await record();
     await recorder.start();

@@ -97,14 +97,12 @@ export function createDeviceRecorder(): Required<RecorderService> {
     });
     await Promise.race([arrived, wait(LAST_BUFFER_MS)]);
     await close();
-    // The learner has signed out meanwhile.
-    if (countSweeps() !== sweepsBefore) throw new RecordingGivenUp();
 
     const bytes = parts.reduce((sum, part) => sum + part.length, 0);
     if (bytes === 0 && clockMs >= FIRST_BUFFER_MS) throw new Error('the microphone gives no sound');
     const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : clockMs;
     const summary = summarize(levels);
-    const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE)) : null;
+    const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore) : null;
     const take: Take = { uri, durationMs, summary, verdict: assessTake(durationMs, summary) };
     levelsOf.set(take, levels);
     rememberTake(take);
@@ -148,6 +146,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
     },
 
     async trim(take, span) {
+      const sweepsBefore = countSweeps();
       const levels = levelsOf.get(take);
       const summary = levels ? spanSummary(levels, take.durationMs, span) : take.summary;
       const judged: Take = { ...take, summary, verdict: assessTake(take.durationMs, summary) };
@@ -156,7 +155,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
         if (!cut) return { ...judged, speech: span };
         return {
           ...judged,
-          uri: saveTakeFile(cut),
+          uri: saveTakeFile(cut, sweepsBefore),
           durationMs: Math.round((cut.length - HEADER_BYTES) / BYTES_PER_MS),
         };
       } catch {

@@ -64,8 +64,9 @@ export function holdAudioPlaying(): () => void {
   let held = true;
   countPlaying(1);
   return () => {
-    if (held) countPlaying(-1);
+    if (!held) return;
     held = false;
+    countPlaying(-1);
   };
 }
 

@@ -115,6 +115,18 @@ it('repeats an explanation on demand without counting it, also when the voice is
   expect(storage.getNumber(`${KEYS.guideCount}.labRecord`)).toBeUndefined();
 });
 
+it('does not begin again when the learner has asked before the screen explains itself', async () => {
+  announceGuide('labRecord');
+  scheduleGuide('labRecord', 450);
+  void speakGuide('labRecord', { force: true });
+  await later(450);
+  expect(mockPlay).toHaveBeenCalledTimes(1);
+  expect(getGuideState().pending).toBe('labRecord');
+  mockEnd();
+  await later();
+  expect(getGuideState()).toMatchObject({ speaking: null, pending: null });
+});
+
 it('offers to be turned off at the third and the tenth skip', () => {
   const offers = Array.from({ length: 12 }, (_, index) => {
     skipGuide();

@@ -134,6 +134,8 @@ let speech: Promise<void> | null = null;
 /** Speaks an explanation now. Forced, it is heard whatever the learner's setting, and isn't counted. */
 export async function speakGuide(key: GuideKey, { force = false } = {}): Promise<void> {
   if (!getConfig().guide.enabled || isRecordingActive()) return;
+  // The learner was quicker than the screen, and hears it already.
+  if (!force && speech && state.speaking === key) return speech;
   if (!force && (!wouldAutoSpeak(key) || audioPlayingCount() > waitingAtGuideGate())) return;
   const text = textOr(i18n.t, `guide.${key}`, '');
   if (!text) return;

@@ -53,12 +53,15 @@ describe('RateSlider', () => {
     expect(getSpeechRate()).toBe(0.55);
   });
 
-  it('moves by one step for a screen reader, and not past its ends', () => {
-    const step = (actionName: string) => fireEvent(slider(), 'accessibilityAction', { nativeEvent: { actionName } });
-    step('increment');
+  it.each([
+    ['a screen reader', 'accessibilityAction', { actionName: 'increment' }, { actionName: 'decrement' }],
+    ['the arrow keys', 'keyDown', { key: 'ArrowRight' }, { key: 'ArrowLeft' }],
+  ])('moves by one step for %s, and not past its ends', (_, event, up, down) => {
+    const step = (nativeEvent: object) => fireEvent(slider(), event, { nativeEvent, preventDefault() {} });
+    step(up);
     expect(getSpeechRate()).toBe(1);
-    step('decrement');
-    step('decrement');
+    step(down);
+    step(down);
     expect(getSpeechRate()).toBe(0.9);
   });
 });

@@ -102,6 +102,7 @@ function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: Ra
   return (
     <View
       accessible
+      tabIndex={0}
       accessibilityRole="adjustable"
       accessibilityLabel={t('vocab.rate.label')}
       aria-valuemin={SPEECH_RATE_MIN * 100}
@@ -112,6 +113,7 @@ function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: Ra
       onAccessibilityAction={({ nativeEvent }) =>
         onStep(nativeEvent.actionName === 'increment' ? SPEECH_RATE_STEP : -SPEECH_RATE_STEP)
       }
+      {...arrowKeys(onStep)}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => true}
       onMoveShouldSetResponder={() => true}
@@ -137,6 +139,25 @@ function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: Ra
     </View>
   );
 }
+
+const KEY_STEPS = new Map([
+  ['ArrowUp', SPEECH_RATE_STEP],
+  ['ArrowRight', SPEECH_RATE_STEP],
+  ['ArrowDown', -SPEECH_RATE_STEP],
+  ['ArrowLeft', -SPEECH_RATE_STEP],
+]);
+
+type KeyEvent = { nativeEvent: { key: string }; preventDefault: () => void };
+
+/** For the browser, where a slider is worked by keyboard too. */
+const arrowKeys = (onStep: (step: number) => void) => ({
+  onKeyDown(event: KeyEvent) {
+    const step = KEY_STEPS.get(event.nativeEvent.key);
+    if (step === undefined) return;
+    event.preventDefault();
+    onStep(step);
+  },
+});
 
 // For the browser: a finger that drags the thumb neither scrolls the page nor selects text.
 const stayPut = { touchAction: 'none', userSelect: 'none' } as ViewStyle;

@@ -1,5 +1,6 @@
 import { audioFiles } from '@/platform/audio-files';
 import { forgetTakes } from './last-take';
+import { RecordingGivenUp } from './recorder-error';
 
 const FOLDER = 'takes';
 /** Where the platform's recorder leaves an empty file when it is asked for its inputs. */
@@ -8,11 +9,14 @@ const PROBE_FOLDER = 'Audio';
 let newest = 0;
 let sweeps = 0;
 
-/** Tells a recording whether the learner has signed out since it began. */
 export const countSweeps = () => sweeps;
 
-/** Stores a take under a name of its own, also when two come in the same millisecond. */
-export function saveTakeFile(wav: Uint8Array): string {
+/**
+ * Stores a take under a name of its own, also when two come in the same millisecond. Refuses when there were fewer
+ * sweeps as the work on it began: the learner has signed out since.
+ */
+export function saveTakeFile(wav: Uint8Array, sweepsBefore: number): string {
+  if (sweeps !== sweepsBefore) throw new RecordingGivenUp();
   newest = Math.max(Date.now(), newest + 1);
   return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
 }

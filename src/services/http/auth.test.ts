@@ -71,6 +71,13 @@ it('keeps the earlier address when no code could be sent', async () => {
   expect([auth.pendingEmail(), storage.getText(KEYS.email)]).toEqual(['lan@example.com', 'lan@example.com']);
 });
 
+it('signs in at the address that was asked for last, whichever answer comes last', async () => {
+  const auth = openAuth();
+  gateway.answer({ status: 204, delayMs: 50 }, { status: 204 });
+  await Promise.all([auth.requestCode('lan@example.com'), auth.requestCode('other@example.com')]);
+  expect(auth.pendingEmail()).toBe('other@example.com');
+});
+
 it.each([
   [refusal(400, 'invalid_code'), { reason: 'invalid' }],
   [refusal(400, 'code_expired'), { reason: 'expired' }],

@@ -38,6 +38,7 @@ function socialFailure(error: unknown): SignInResult {
 export function createHttpAuth({ api }: HttpContext, social: SocialCredentials | null): AuthService {
   // Read each time: the end of a session erases it.
   const pendingEmail = () => storage.getText(KEYS.email) ?? '';
+  let codeRequests = 0;
 
   return {
     socialProviders: async () => social?.available() ?? [],
@@ -45,8 +46,11 @@ export function createHttpAuth({ api }: HttpContext, social: SocialCredentials |
     pendingEmail,
 
     async requestCode(email) {
+      codeRequests += 1;
+      const request = codeRequests;
       await api.post('/v1/auth/code', { email }, null, { auth: false });
-      storage.set(KEYS.email, email);
+      // A learner who waits too long for one address may have asked for another.
+      if (request === codeRequests) storage.set(KEYS.email, email);
     },
 
     async verifyCode(code) {

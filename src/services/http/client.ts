@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { getConfig } from '@/core/remote-config';
+import { requestCache } from '@/platform/request-cache';
 import { BLOCK_KINDS } from '../constants';
 import { type ErrorParams, ServiceError } from '../errors';
 import type { Answer, HttpClient, QueryValue, RequestOptions, ResponseSchema } from './client.types';
@@ -131,7 +132,8 @@ type Call = {
 };
 
 export function createHttpClient(client: HttpClientOptions): HttpClient {
-  const plainTransport: Transport = client.fetchImpl ?? ((address, request) => fetch(address, request as RequestInit));
+  const plainTransport: Transport =
+    client.fetchImpl ?? ((address, request) => fetch(address, { ...requestCache, ...request } as RequestInit));
 
   function tokenFor({ auth }: RequestOptions): string | null {
     if (auth === false) return null;

@@ -121,6 +121,9 @@ export function arpabetToIpa(symbol: string): string {
   return ARPABET_IPA[normal] ?? normal.toLowerCase();
 }
 
+export const ipaToArpabet = (ipa: string): string | undefined =>
+  Object.keys(ARPABET_IPA).find((symbol) => ARPABET_IPA[symbol] === ipa);
+
 const slashed = (ipa: string) => `/${ipa}/`;
 
 function toPhoneme(raw: RawPhoneme): PronunciationPhoneme {

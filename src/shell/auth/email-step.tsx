@@ -70,7 +70,7 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
         />
         <SignInError reason={trouble} />
       </View>
-      <SocialSignIn onSignedIn={(result) => void afterSignIn(result)} />
+      <SocialSignIn onSignedIn={afterSignIn} />
     </SignInFrame>
   );
 }

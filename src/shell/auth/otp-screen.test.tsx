@@ -1,5 +1,7 @@
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
+import { KEYS, storage } from '@/core/storage';
+import { getLearnerL1, getTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { OtpScreen } from './otp-screen';
@@ -20,6 +22,8 @@ beforeEach(async () => {
   await i18n.changeLanguage('en');
   requestCode.mockReset();
   jest.spyOn(services.auth, 'pendingEmail').mockReturnValue('');
+  for (const key of storage.keys()) storage.remove(key);
+  storage.set(KEYS.target, 'es');
   renderRouter({ index: OtpScreen });
   await pass(0);
 });
@@ -57,4 +61,23 @@ it('sends one more code for two presses, and starts afresh with it', async () =>
   screen.getByText('A new code was sent.');
   screen.getByText('Resend the code in 0:30');
   expect(screen.getByLabelText(/Verification code/).props['value']).toBe('');
+});
+
+it.each([
+  ['said', { target: 'yue', selfReport: 2, l1: 'en', goal: 'travel' }, 'yue', 'en'],
+  // The sample account is enrolled in English.
+  ['is enrolled in', undefined, 'en', 'vi'],
+] as const)('opens the app with the languages that the account %s', async (_, onboarding, target, l1) => {
+  jest.spyOn(services.auth, 'verifyCode').mockResolvedValueOnce({ ok: true, onboarded: true, onboarding });
+  const found: string[] = [];
+  const stop = storage.watch((key) => {
+    if (key === KEYS.onboarded) found.push(getTarget(), getLearnerL1());
+  });
+  fireEvent.changeText(screen.getByLabelText('Email'), 'a@example.org');
+  await press('Send code');
+  fireEvent.changeText(screen.getByLabelText(/Verification code/), '123456');
+  await press('Confirm');
+  await pass(300);
+  stop();
+  expect(found).toEqual([target, l1]);
 });

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { IconButton, Screen, Text } from '@/ui';
 import { useGoBack } from '../go-back';
+import { StepTitle } from '../onboarding/step-title';
 
 type SignInFrameProps = { title: string; sub: ReactNode; button: ReactNode; children: ReactNode };
 
@@ -23,12 +24,7 @@ export function SignInFrame({ title, sub, button, children }: SignInFrameProps) 
       }
     >
       <IconButton icon="chevronLeft" label={t('common.back')} onPress={goBack} style={styles.back} />
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {title}
-        </Text>
-        <Text tone="muted">{sub}</Text>
-      </View>
+      <StepTitle title={title} sub={sub} />
       {children}
     </Screen>
   );
@@ -36,6 +32,5 @@ export function SignInFrame({ title, sub, button, children }: SignInFrameProps) 
 
 const styles = StyleSheet.create({
   back: { alignSelf: 'flex-start', marginLeft: -10 },
-  title: { gap: 8 },
   terms: { textAlign: 'center' },
 });

@@ -1,8 +1,8 @@
-import { useRouter } from 'expo-router';
 import { useOnboarded } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import type { SignedIn } from '@/services/auth.types';
+import { startOver } from '../go-back';
 import { reopenStep, restoreAnswers, restoreOnboarding } from '../onboarding/steps';
 import { currentSession } from '../session-end';
 
@@ -14,12 +14,12 @@ async function restoreTarget() {
 
 /** What follows a successful sign-in: the app itself, or the onboarding where this account left it. */
 export function useAfterSignIn(): (result: SignedIn) => Promise<void> {
-  const router = useRouter();
   const [, setOnboarded] = useOnboarded();
   return async ({ onboarded, onboarding }) => {
     if (!onboarded) {
       if (onboarding) restoreOnboarding(onboarding);
-      router.navigate(reopenStep());
+      // The code is used up. Going back from here must not lead to where it is asked for.
+      startOver(reopenStep());
       return;
     }
     const session = currentSession();

@@ -9,6 +9,8 @@ import appIcon from '@/assets/icon.png';
 import hero from '@/assets/welcome-hero.png';
 import { LOCALE_FLAGS, LOCALE_NAMES } from '@/core/i18n/locales';
 import { Pressable } from '@/platform/pressable';
+import { services } from '@/services';
+import { getToken } from '@/services/token-store';
 import { Button, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { SCREEN_SIDE } from '@/ui/screen';
@@ -18,6 +20,8 @@ import { useGuide } from '@/voice/use-guide';
 import { LangFlag } from '../languages/lang-flag';
 import { useCurrentLocale } from '../languages/language-names';
 import { LanguagePicker } from '../languages/language-picker';
+import { reopenStep } from '../onboarding/steps';
+import { endLocalSession } from '../session-end';
 
 const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[] = [
   { id: 'chat', icon: 'chat' },
@@ -37,6 +41,16 @@ export function WelcomeScreen() {
   const isFocused = useIsFocused();
   const [isPicking, setPicking] = useState(false);
   const signIn = () => router.navigate('/otp');
+  // A learner who went back from the first step is signed in: going on takes no other code, and another account must
+  // not inherit the answers of this one.
+  const start = () => (getToken() ? router.navigate(reopenStep()) : signIn());
+  const changeAccount = () => {
+    if (getToken()) {
+      void services.profile.signOut();
+      endLocalSession('left');
+    }
+    signIn();
+  };
   return (
     <Screen
       backgroundColor={colors.surface}
@@ -44,8 +58,8 @@ export function WelcomeScreen() {
       topGap={0}
       footer={
         <>
-          <Button label={t('welcome.start')} onPress={signIn} />
-          <Pressable accessibilityRole="link" onPress={signIn} style={styles.link}>
+          <Button label={t('welcome.start')} onPress={start} />
+          <Pressable accessibilityRole="link" onPress={changeAccount} style={styles.link}>
             <Text weight="semibold" tone="primary">
               {t('welcome.haveAccount')}
             </Text>

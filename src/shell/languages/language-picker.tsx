@@ -4,6 +4,7 @@ import { setLocale } from '@/core/i18n';
 import { LOCALE_FLAGS, LOCALE_NAMES, type Locale, SUPPORTED_LOCALES } from '@/core/i18n/locales';
 import { Pressable } from '@/platform/pressable';
 import { BottomSheet, Icon, Text } from '@/ui';
+import { choiceFrame } from '@/ui/choice-frame';
 import { radii, usePalette } from '@/ui/theme';
 import { LangFlag } from './lang-flag';
 import { capitalize, useCurrentLocale } from './language-names';
@@ -36,9 +37,6 @@ function LocaleRow({ code, selected, onPress }: { code: Locale; selected: boolea
   const locale = useCurrentLocale();
   const name = LOCALE_NAMES[code];
   const translated = capitalize(t(`languageNames.${code}`), locale);
-  const look = selected
-    ? { borderWidth: 2, borderColor: colors.primary, backgroundColor: colors.primarySoft }
-    : { borderWidth: 1, borderColor: colors.line, backgroundColor: colors.surface };
   return (
     <Pressable
       accessibilityRole="radio"
@@ -46,7 +44,7 @@ function LocaleRow({ code, selected, onPress }: { code: Locale; selected: boolea
       accessibilityLabel={name}
       accessibilityLanguage={code}
       onPress={onPress}
-      style={[styles.row, look]}
+      style={[styles.row, choiceFrame(selected, colors, 1)]}
     >
       <LangFlag flag={LOCALE_FLAGS[code]} width={40} round />
       <View style={styles.names}>

@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import type { FlagShapes } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { Icon, Text } from '@/ui';
+import { choiceFrame } from '@/ui/choice-frame';
+import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 import { LangFlag } from './lang-flag';
 
@@ -25,18 +27,15 @@ export function LanguageTile({ code, name, sub, flag, soon, selected, onPress }:
   const { colors } = usePalette();
   const title = name ?? code.toUpperCase();
   const line = soon ? t('l1Pick.soon') : sub;
-  const look = selected
-    ? { borderWidth: 2, borderColor: colors.primary, backgroundColor: colors.primarySoft }
-    : { borderWidth: 1, borderColor: colors.line, backgroundColor: soon ? colors.canvas : colors.surface };
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityState={{ selected, disabled: soon }}
-      accessibilityLabel={line ? `${title}. ${line}` : title}
+      accessibilityLabel={spoken(title, line)}
       accessibilityLanguage={code}
       disabled={soon}
       onPress={onPress}
-      style={[styles.tile, look]}
+      style={[styles.tile, choiceFrame(selected, colors, 1), soon && !selected && { backgroundColor: colors.canvas }]}
     >
       <View style={styles.top}>
         <LangFlag flag={flag} width={44} dimmed={soon} />

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useL1 } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { Text } from '@/ui';
+import { spoken } from '@/ui/spoken';
 import { touch, usePalette } from '@/ui/theme';
 import { LangFlag } from '../languages/lang-flag';
 import type { LanguageCatalog } from '../languages/language-catalog';
@@ -19,7 +20,7 @@ export function L1Chip({ catalog, onChange }: { catalog: LanguageCatalog; onChan
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${text}. ${t('targetPick.change')}`}
+      accessibilityLabel={spoken(text, t('targetPick.change'))}
       onPress={onChange}
       style={[styles.chip, { backgroundColor: colors.surface, borderColor: colors.line }]}
     >

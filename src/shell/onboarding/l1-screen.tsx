@@ -3,11 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { baseLanguage } from '@/core/language-tag';
 import { KEYS, storage } from '@/core/storage';
 import { setLearnerL1 } from '@/core/target';
-import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
+import { Banner, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
+import { CatalogPending } from '../languages/catalog-pending';
 import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
 import { L1Grid } from '../languages/language-grids';
 import { useCurrentLocale } from '../languages/language-names';
+import { ContinueButton } from './continue-button';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
@@ -52,8 +54,7 @@ export function L1Screen() {
   };
 
   const footer = (
-    <Button
-      label={t('common.continue')}
+    <ContinueButton
       disabled={chosen === undefined || isBusy}
       onPress={() => chosen !== undefined && void save(chosen)}
     />
@@ -62,13 +63,7 @@ export function L1Screen() {
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="l1" />
       <StepTitle title={t('l1Pick.title')} sub={t('l1Pick.sub')} />
-      {catalog.status === 'loading' && <WaitBlock layout="list" onRetry={catalog.reload} />}
-      {catalog.status === 'error' && (
-        <>
-          <Banner variant="warn" message={t('l1Pick.loadFailed')} />
-          <Button variant="secondary" label={t('common.retry')} onPress={catalog.reload} />
-        </>
-      )}
+      <CatalogPending catalog={catalog} failedText={t('l1Pick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>
           <L1Grid options={catalog.data.l1Options} selected={chosen ?? ''} onSelect={setPicked} />

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { LEARNER_LEVELS, type LearnerLevel } from '@/services/constants';
 import { Text } from '@/ui';
+import { choiceFrame } from '@/ui/choice-frame';
+import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 
 type LevelChoicesProps = {
@@ -38,16 +40,13 @@ function LevelRow({ level, selected, onPress }: { level: LearnerLevel; selected:
   const { colors } = usePalette();
   const title = t(`selfLevel.level.${level}.title`);
   const sub = t(`selfLevel.level.${level}.sub`);
-  const look = selected
-    ? { borderWidth: 2, borderColor: colors.primary, backgroundColor: colors.primarySoft }
-    : { borderWidth: 1, borderColor: colors.line, backgroundColor: colors.surface };
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityState={{ selected }}
-      accessibilityLabel={`${title}. ${sub}`}
+      accessibilityLabel={spoken(title, sub)}
       onPress={onPress}
-      style={[styles.row, look]}
+      style={[styles.row, choiceFrame(selected, colors, 1)]}
     >
       <View style={[styles.badge, { backgroundColor: selected ? colors.primary : colors.chip }]}>
         <Text variant="small" weight="bold" tone={selected ? 'onPrimary' : 'soft'}>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/use-guide';
 import { OnboardingHeader } from './onboarding-header';
@@ -48,9 +49,13 @@ export function MicScreen() {
           {isDenied && canOpenAppSettings ? (
             <Button label={t('onboarding.mic.openSettings')} onPress={() => void openAppSettings()} />
           ) : (
-            <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
+            <TapShield>
+              <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
+            </TapShield>
           )}
-          <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
+          <TapShield>
+            <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
+          </TapShield>
         </>
       }
     >

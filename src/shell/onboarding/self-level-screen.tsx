@@ -3,9 +3,10 @@ import { useTranslation } from 'react-i18next';
 import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { useTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
-import { Banner, Button, Screen } from '@/ui';
+import { Banner, Screen } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
 import { targetInSentence } from '../languages/language-names';
+import { ContinueButton } from './continue-button';
 import { LevelChoices } from './level-choices';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
@@ -41,11 +42,7 @@ export function SelfLevelScreen() {
   return (
     <Screen
       footer={
-        <Button
-          label={t('common.continue')}
-          disabled={level === null || isBusy}
-          onPress={() => level !== null && void enrol(level)}
-        />
+        <ContinueButton disabled={level === null || isBusy} onPress={() => level !== null && void enrol(level)} />
       }
     >
       <OnboardingHeader step="level" />

@@ -1,8 +1,9 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui';
 
 /** What a step asks, and why. */
-export function StepTitle({ title, sub }: { title: string; sub: string }) {
+export function StepTitle({ title, sub }: { title: string; sub: ReactNode }) {
   return (
     <View style={styles.title}>
       <Text variant="title" accessibilityRole="header">

@@ -2,10 +2,12 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setTarget, useTarget } from '@/core/target';
-import { Banner, Button, Screen, WaitBlock } from '@/ui';
+import { Banner, Screen } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
+import { CatalogPending } from '../languages/catalog-pending';
 import { useLanguageCatalog } from '../languages/language-catalog';
 import { TargetPicker } from '../languages/language-grids';
+import { ContinueButton } from './continue-button';
 import { L1Chip } from './l1-chip';
 import { OnboardingHeader } from './onboarding-header';
 import { StepTitle } from './step-title';
@@ -30,26 +32,16 @@ export function TargetScreen() {
   };
 
   const footer = (
-    <Button
-      label={t('common.continue')}
-      disabled={chosen === undefined}
-      onPress={() => chosen !== undefined && choose(chosen)}
-    />
+    <ContinueButton disabled={chosen === undefined} onPress={() => chosen !== undefined && choose(chosen)} />
   );
   return (
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="target" />
       <StepTitle title={t('targetPick.title')} sub={t('targetPick.sub')} />
-      {catalog.status === 'loading' && <WaitBlock layout="list" onRetry={catalog.reload} />}
-      {catalog.status === 'error' && (
-        <>
-          <Banner variant="warn" message={t('targetPick.loadFailed')} />
-          <Button variant="secondary" label={t('common.retry')} onPress={catalog.reload} />
-        </>
-      )}
+      <CatalogPending catalog={catalog} failedText={t('targetPick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>
-          <L1Chip catalog={catalog.data} onChange={() => router.navigate(hrefOf('l1'))} />
+          <L1Chip catalog={catalog.data} onChange={() => router.dismissTo(hrefOf('l1'))} />
           <TargetPicker options={options} selected={chosen ?? null} onSelect={setPicked} />
           {open.length === 0 && <Banner variant="warn" message={t('targetPick.noneOpen')} />}
         </>

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
-import { Text } from '../text';
+import { FittedText } from '../fitted-text';
 import { radii, touch, usePalette } from '../theme';
 import { levelBox } from './level-style';
 
@@ -31,9 +31,13 @@ export function PhonemeGrid<Cell extends PhonemeCell>({ cells, onPressCell }: Ph
           onPress={() => onPressCell?.(cell)}
           style={[styles.cell, levelBox(cell.level, 2, levels)]}
         >
-          <Text variant="lead" weight="bold" style={{ color: levels[cell.level].fg }}>
-            {cell.ipa}
-          </Text>
+          <FittedText
+            text={cell.ipa}
+            variant="lead"
+            weight="bold"
+            smallest={0.5}
+            style={[styles.symbol, { color: levels[cell.level].fg }]}
+          />
         </Pressable>
       ))}
     </View>
@@ -42,5 +46,6 @@ export function PhonemeGrid<Cell extends PhonemeCell>({ cells, onPressCell }: Ph
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  cell: { width: 51, height: touch.min, alignItems: 'center', justifyContent: 'center', borderRadius: radii.sm },
+  cell: { width: 51, height: touch.min, justifyContent: 'center', paddingHorizontal: 2, borderRadius: radii.sm },
+  symbol: { textAlign: 'center' },
 });

@@ -53,6 +53,6 @@ export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
 }
 
 const styles = StyleSheet.create({
-  chip: { alignItems: 'center', paddingHorizontal: 9, paddingVertical: 4, borderRadius: radii.sm },
-  word: { lineHeight: 22 },
+  chip: { maxWidth: '100%', alignItems: 'center', paddingHorizontal: 9, paddingVertical: 4, borderRadius: radii.sm },
+  word: { maxWidth: '100%', lineHeight: 22, textAlign: 'center' },
 });

@@ -8,7 +8,7 @@ const STAR = 'M12 3L14.7 8.6L20.8 9.4L16.3 13.6L17.4 19.7L12 16.8L6.6 19.7L7.7 1
 export function Medal({ done }: { done: boolean }) {
   const { colors, skills } = usePalette();
   return (
-    <View style={[styles.medal, { backgroundColor: done ? skills.solid.bg : colors.primarySoft }]}>
+    <View aria-hidden style={[styles.medal, { backgroundColor: done ? skills.solid.bg : colors.primarySoft }]}>
       {done ? (
         <Svg width={34} height={34} viewBox="0 0 24 24">
           <Path d={STAR} fill={skills.solid.fg} />

@@ -67,7 +67,7 @@ export function PathButton({
 }
 
 const styles = StyleSheet.create({
-  button: { alignSelf: 'stretch' },
+  button: { alignSelf: 'stretch', borderRadius: radii.xl },
   // Buttons that share a row are equally high.
   edge: { flexGrow: 1, borderRadius: radii.xl },
   face: {

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { FittedText } from '../fitted-text';
 import { Icon } from '../icon';
@@ -22,19 +22,27 @@ export function SideTabBar({ items, active, onChange, variant, title, toggle, in
   const { colors } = usePalette();
   const isWide = variant === 'sidebar';
   const side = isWide ? 14 : 8;
-  const box = {
+  const bar = {
     width: (isWide ? 244 : 88) + insets.start,
+    backgroundColor: colors.surface,
+    borderEndColor: colors.line,
+  };
+  const content = {
     gap: isWide ? 4 : 8,
     paddingStart: insets.start + side,
     paddingEnd: side,
     paddingTop: insets.top + 16,
     paddingBottom: insets.bottom + 16,
-    backgroundColor: colors.surface,
-    borderEndColor: colors.line,
   };
 
   return (
-    <View accessibilityRole="tablist" style={[styles.bar, box]}>
+    // Scrolls for the sake of low windows: half of a tablet, or a browser on a phone that lies on its side.
+    <ScrollView
+      accessibilityRole="tablist"
+      showsVerticalScrollIndicator={false}
+      style={[styles.bar, bar]}
+      contentContainerStyle={[styles.content, content]}
+    >
       {isWide && title ? <AppTitle title={title} /> : null}
       {items.map((item) => (
         <SideTab
@@ -57,7 +65,7 @@ export function SideTabBar({ items, active, onChange, variant, title, toggle, in
           <Icon name={isWide ? 'chevronLeft' : 'chevronRight'} size={20} color={colors.muted} />
         </Pressable>
       )}
-    </View>
+    </ScrollView>
   );
 }
 
@@ -118,7 +126,8 @@ function SideTab({ item, isWide, isActive, onPress }: SideTabProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { borderEndWidth: 1 },
+  bar: { flexGrow: 0, flexShrink: 0, borderEndWidth: 1 },
+  content: { flexGrow: 1 },
   spacer: { flex: 1 },
   toggle: { minHeight: touch.min, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 12 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingBottom: 14 },

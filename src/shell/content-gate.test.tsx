@@ -1,0 +1,44 @@
+import { router } from 'expo-router';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { Text, View } from 'react-native';
+import { i18n } from '@/core/i18n';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import { MOCK_CONTENT } from '@/services/mock/content';
+import { ContentGate } from './content-gate';
+import { contentStore } from './content-store';
+
+const load = jest.spyOn(services.content, 'load');
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const answerWith = (version: string) => load.mockResolvedValue({ ...MOCK_CONTENT, version });
+
+const Drill = () => (
+  <ContentGate when={({ version }) => version !== 'empty'}>
+    {({ version }) => <Text>drills {version}</Text>}
+  </ContentGate>
+);
+
+it('keeps the drills that it opened with until the language changes, and can always be left', async () => {
+  await i18n.changeLanguage('en');
+  load.mockRejectedValue(new Error('offline'));
+  const app = renderRouter({ index: () => <View />, drill: Drill });
+  act(() => router.push('/drill'));
+  await pass(0);
+  screen.getByText(/^Could not load/);
+  answerWith('empty');
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  await pass(0);
+  screen.getByText(/^There is nothing here yet/);
+
+  answerWith('one');
+  await act(contentStore.reload);
+  answerWith('two');
+  await act(contentStore.reload);
+  screen.getByText('drills one');
+
+  load.mockRejectedValue(new Error('offline'));
+  act(() => setTarget('es'));
+  await pass(0);
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  expect(app.getPathname()).toBe('/');
+});

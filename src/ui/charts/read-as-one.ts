@@ -1,1 +1,0 @@
-export { readAsOne } from '@/platform/read-as-one';
