@@ -107,7 +107,7 @@ it.each(['vi-VN', 'en-US'] as const)(
 
       // What the gateway answers to a step that was left changes nothing.
       const level = page.getByRole('radio', { name: t('selfLevel.level.1.title') });
-      answers['POST /v1/enrollments'] = { json: ENROLMENT, delayMs: 300 };
+      answers['POST /v1/enrollments'] = { json: ENROLMENT, delayMs: 900 };
       await level.click();
       const saved = page.waitForResponse((response) => response.request().method() === 'POST');
       await pressText('common.continue');

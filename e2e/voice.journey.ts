@@ -116,10 +116,10 @@ it('lets the guide, a sample and the microphone take turns, and ends the answer 
         expect(at - (begun[index]?.at ?? 0)).toBeGreaterThan(1000);
       }
 
-      const sent = page.waitForRequest('**/v1/lab/assessments');
+      const answered = page.waitForResponse('**/v1/lab/assessments');
       await page.getByRole('button', { name: 'Listening…' }).waitFor();
       await page.getByRole('button', { name: 'Sending soon…' }).waitFor();
-      await sent;
+      await answered;
     });
     const upload = school.requests.find(({ path }) => path === '/v1/lab/assessments');
     expect(upload?.form).not.toHaveProperty('speech_start_ms');

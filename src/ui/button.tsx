@@ -105,5 +105,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.xl,
   },
   textBox: { minHeight: touch.min, paddingHorizontal: 12, paddingVertical: 6 },
-  label: { flexShrink: 1, textAlign: 'center' },
+  // A double click in a browser would otherwise mark it.
+  label: { flexShrink: 1, textAlign: 'center', userSelect: 'none' },
 });
