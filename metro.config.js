@@ -1,9 +1,15 @@
+const { readFileSync } = require('node:fs');
+const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
+
+// Expo's own `fetch` hands out an answer that broke off as if it were whole (expo issue 50213). React Native's fails.
+process.env.EXPO_PUBLIC_USE_RN_FETCH ??= '1';
 
 const config = getDefaultConfig(__dirname);
 
-// Build settings are written into the code, so modules cached for one build must not serve another.
+// Build settings and app.json are written into the code, so modules cached for one build must not serve another.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = `${config.cacheVersion}${JSON.stringify(settings.sort())}`;
+const description = readFileSync(join(__dirname, 'app.json'), 'utf8');
+config.cacheVersion = `${config.cacheVersion}${JSON.stringify(settings.sort())}${description}`;
 
 module.exports = config;

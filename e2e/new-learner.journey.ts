@@ -37,7 +37,7 @@ it.each(['en-US', 'vi-VN'] as const)(
       await page.getByRole('radio', { name: say('Travel', 'Du lịch') }).click();
       await picture('7-goal');
       await goOn();
-      await page.getByRole('heading', { name: say('Allow the app', 'Cho phép ứng dụng') }).waitFor();
+      await page.getByRole('heading', { name: say('Allow the app', 'Cho phép app') }).waitFor();
       await picture('8-mic');
       await press('Allow microphone', 'Cho phép dùng micro');
       await page.getByRole('heading', { name: say('Foundations', 'Nền móng') }).waitFor();

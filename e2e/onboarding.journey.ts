@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
-import { openSchool, refusal, type School } from './harness/school';
+import { heading, press } from './harness/learner';
+import { openSchool, refusal, type School, signedIn } from './harness/school';
 import { textsIn } from './harness/texts';
 
 let school: School;
@@ -20,11 +21,6 @@ const ENROLMENT = {
   vocab_size_est: null,
 };
 
-const signedIn = (user: object) => ({
-  json: { token: `token of ${JSON.stringify(user)}`, user: { id: 'u', email: 'a@example.org', ...user } },
-});
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name }).waitFor();
 const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
 const ONLY_CONFIG = ['mmkv.default\\config.remote'];
 
@@ -44,11 +40,7 @@ it.each(['vi-VN', 'en-US'] as const)(
         await tab.getByRole('textbox', { name: t('auth.codeLabel').replace('{{count}}', '6') }).fill(code);
         await press(tab, t('auth.confirm'));
       };
-      const goBack = async () => {
-        // A press right after another counts as the second half of a double tap.
-        await page.waitForTimeout(400);
-        await pressText('common.back');
-      };
+      const goBack = () => pressText('common.back');
       const chooseCantonese = async () => {
         await headingText('targetPick.title');
         await page.getByRole('radio', { name: /廣東話/ }).click();
@@ -141,43 +133,3 @@ it.each(['vi-VN', 'en-US'] as const)(
     });
   },
 );
-
-it('waits for the gateway, and gets out of a screen that breaks', async () => {
-  const { answers, journey } = school;
-  const expectedErrors = /Failed to load resource|broken/;
-  await travel('trouble', { ...journey, expectedErrors }, async ({ page, open, picture }) => {
-    await open();
-    await press(page, 'Get started');
-    answers['POST /v1/auth/code'] = refusal(503, 'maintenance');
-    answers['GET /v1/config'] = { json: { version: '1', config: { flags: { maintenance: true } } } };
-    await page.getByRole('textbox', { name: 'Email' }).fill('a@example.org');
-    await press(page, 'Send code');
-    await heading(page, 'Voralin is being updated');
-    await picture('1-maintenance');
-    answers['POST /v1/auth/code'] = { status: 204 };
-    answers['GET /v1/config'] = { json: { version: '2', config: {} } };
-    await press(page, 'Try again');
-    await press(page, 'Send code');
-
-    answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
-    await page.getByRole('textbox', { name: 'Verification code, 6 digits' }).fill('111111');
-    await press(page, 'Confirm');
-    await heading(page, 'What is your mother tongue?');
-    // Something that the next screen needs is gone from the browser.
-    await page.evaluate(() => {
-      const works = String.prototype.toLocaleUpperCase;
-      Object.assign(window, { mend: () => Object.assign(String.prototype, { toLocaleUpperCase: works }) });
-      Object.assign(String.prototype, {
-        toLocaleUpperCase() {
-          throw new Error('broken');
-        },
-      });
-    });
-    await press(page, 'Continue');
-    await heading(page, 'Something went wrong');
-    await picture('2-crash');
-    await page.evaluate('mend()');
-    await press(page, 'Try again');
-    await heading(page, 'Which language do you want to speak?');
-  });
-});

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
-import { comeBack, holdToSpeak, press, soundIn } from './harness/learner';
-import { openSchool } from './harness/school';
+import { comeBack, heading, holdToSpeak, press, soundIn } from './harness/learner';
+import { lessons, openSchool } from './harness/school';
 
 const readAloud = (page: Page) => holdToSpeak(page, 'Hold to speak', 'Release when you finish', 3000);
 
@@ -19,33 +19,29 @@ const ASSESSMENT = {
     words: [the(92), { word: 'gate', accuracy: 90 }, { word: 'by', accuracy: 90 }, the(30)],
   },
 };
-const CONTENT = {
-  version: '1',
-  placement: { sentences: [] },
-  lab: {
-    sentences: [
-      { id: 's1', text: 'The gate by the door.' },
-      { id: 's2', text: 'The door by the gate.' },
-    ],
-  },
-  listening: { items: [] },
-  pairs: { items: [] },
-};
 
 it('grades what the learner really said, sentence by sentence, and goes on to dictation', async () => {
   const school = await openSchool();
-  school.answers['GET /v1/content'] = { json: CONTENT };
+  school.answers['GET /v1/content'] = lessons(
+    { id: 's1', text: 'The gate by the door.' },
+    { id: 's2', text: 'The door by the gate.' },
+  );
   school.answers['POST /v1/lab/assessments'] = { json: ASSESSMENT };
   try {
     await travel('read-aloud', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {
       await comeBack(page);
       await open('/lab/record');
       await readAloud(page);
-      await page.getByRole('heading', { name: 'Result for this sentence' }).waitFor();
+      await heading(page, 'Result for this sentence');
       await picture('1-result');
-      await page.getByRole('button', { name: /^Word the, A listener could misunderstand/ }).click();
+      const word = page.getByRole('button', { name: /^Word the, A listener could misunderstand/ });
+      await word.click();
       await page.getByText('You said /d/', { exact: true }).waitFor();
       await picture('2-word');
+      // The button that leaves the lab, and gives the result up, stands in the same place of the screen below.
+      await page.getByRole('button', { name: 'Back to the result' }).dblclick();
+      await word.click();
+      await page.getByText('You said /d/', { exact: true }).waitFor();
       await press(page, 'Back to the result');
       await press(page, 'Next sentence');
       await page.getByText('The door by the gate.').waitFor();
@@ -93,7 +89,7 @@ it('grades a sentence of the learner’s own, in Vietnamese and in the dark', as
     await page.getByRole('textbox', { name: 'Câu muốn luyện' }).fill('Where is   the information desk?');
     await press(page, 'Nghe mẫu rồi nói');
     await speak();
-    await page.getByRole('heading', { name: 'Kết quả của câu này' }).waitFor();
+    await heading(page, 'Kết quả của câu này');
     await picture('result');
     await page.getByRole('button', { name: /^Từ information/ }).click();
     await press(page, 'Đọc lại cả câu');

@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
-import { openSchool, refusal, type School } from './harness/school';
+import { comeBack, heading, press } from './harness/learner';
+import { lessons, openSchool, refusal, type School, signedIn } from './harness/school';
 
 let school: School;
 beforeEach(async () => {
@@ -8,17 +8,7 @@ beforeEach(async () => {
 });
 afterEach(() => school.close());
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
-
 const SENTENCE = 'The gate by the door.';
-const CONTENT = {
-  version: '1',
-  placement: { sentences: [] },
-  lab: { sentences: [{ id: 's1', text: SENTENCE }] },
-  listening: { items: [] },
-  pairs: { items: [] },
-};
 const ASSESSMENT = {
   assessment_id: 'a1',
   pronounce: { engine_version: '1', sentence: { accuracy: 71 }, words: [{ word: 'gate', accuracy: 30 }] },
@@ -26,14 +16,10 @@ const ASSESSMENT = {
 
 it('lets a recording finish under the maintenance notice, and ends a session wherever the learner is', async () => {
   const { answers, journey } = school;
-  answers['GET /v1/content'] = { json: CONTENT };
+  answers['GET /v1/content'] = lessons({ id: 's1', text: SENTENCE });
   answers['POST /v1/lab/assessments'] = { json: ASSESSMENT };
   await travel('closed', { ...journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {
-    await page.addInitScript(() => {
-      if (localStorage.length > 0) return;
-      localStorage.setItem('mmkv.default\\onboarded', 'true');
-      localStorage.setItem('mmkv.default\\guide.voice', 'false');
-    });
+    await comeBack(page);
     await open('/lab/record');
     await page.getByText(SENTENCE).waitFor();
 
@@ -62,6 +48,46 @@ it('lets a recording finish under the maintenance notice, and ends a session whe
   });
 });
 
+it('waits for the gateway, and gets out of a screen that breaks', async () => {
+  const { answers, journey } = school;
+  const expectedErrors = /Failed to load resource|broken/;
+  await travel('trouble', { ...journey, expectedErrors }, async ({ page, open, picture }) => {
+    await open();
+    await press(page, 'Get started');
+    answers['POST /v1/auth/code'] = refusal(503, 'maintenance');
+    answers['GET /v1/config'] = { json: { version: '1', config: { flags: { maintenance: true } } } };
+    await page.getByRole('textbox', { name: 'Email' }).fill('a@example.org');
+    await press(page, 'Send code');
+    await heading(page, 'Voralin is being updated');
+    await picture('1-maintenance');
+    answers['POST /v1/auth/code'] = { status: 204 };
+    answers['GET /v1/config'] = { json: { version: '2', config: {} } };
+    await press(page, 'Try again');
+    await press(page, 'Send code');
+
+    answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
+    await page.getByRole('textbox', { name: 'Verification code, 6 digits' }).fill('111111');
+    await press(page, 'Confirm');
+    await heading(page, 'What is your mother tongue?');
+    // Something that the next screen needs is gone from the browser.
+    await page.evaluate(() => {
+      const works = String.prototype.toLocaleUpperCase;
+      Object.assign(window, { mend: () => Object.assign(String.prototype, { toLocaleUpperCase: works }) });
+      Object.assign(String.prototype, {
+        toLocaleUpperCase() {
+          throw new Error('broken');
+        },
+      });
+    });
+    await press(page, 'Continue');
+    await heading(page, 'Something went wrong');
+    await picture('2-crash');
+    await page.evaluate('mend()');
+    await press(page, 'Try again');
+    await heading(page, 'Which language do you want to speak?');
+  });
+});
+
 it('restarts from the beginning, not at the address that breaks', async () => {
   const expectedErrors = /Failed to load resource|broken/;
   const look = { language: 'vi-VN', colorScheme: 'dark' } as const;
@@ -77,7 +103,7 @@ it('restarts from the beginning, not at the address that breaks', async () => {
     await open('/target');
     await heading(page, 'Có lỗi xảy ra');
     await picture('1-crash');
-    await press(page, 'Mở lại ứng dụng');
+    await press(page, 'Mở lại app');
     await page.getByRole('button', { name: 'Bắt đầu' }).waitFor();
   });
 });

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import guide from '@/core/i18n/en/guide.json';
 import { travel } from './harness/journey';
 import { holdToSpeak, soundIn } from './harness/learner';
-import { openSchool } from './harness/school';
+import { lessons, openSchool } from './harness/school';
 
 type ShownTake = { uri: string; durationMs: number; summary: Record<string, number>; verdict: string };
 
@@ -85,15 +85,7 @@ it('lets the guide, a sample and the microphone take turns, and ends the answer 
     'GET /v1/guide/audio': {
       json: { locale: 'en', voice: null, items: { labRecord: { text: guide.labRecord, url: recording('guide') } } },
     },
-    'GET /v1/content': {
-      json: {
-        version: '1',
-        placement: { sentences: [] },
-        lab: { sentences: [{ id: 's1', text: 'The gate.', sample_url: recording('sample') }] },
-        listening: { items: [] },
-        pairs: { items: [] },
-      },
-    },
+    'GET /v1/content': lessons({ id: 's1', text: 'The gate.', sample_url: recording('sample') }),
   });
   try {
     await travel('hands-free', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {

@@ -27,7 +27,7 @@ async function packedBrowser(): Promise<{ executablePath: string; libraries?: st
   return isComplete ? { executablePath } : { executablePath, libraries: join(tmpdir(), 'al2023', 'lib') };
 }
 
-export type BrowserOptions = {
+type BrowserOptions = {
   /** A WAV file that the page hears through its microphone. */
   sound?: string;
   /** Host names that lead to a server of the journey: "gateway.test" to a loopback port. */

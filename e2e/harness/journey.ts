@@ -21,7 +21,7 @@ export type JourneyOptions = {
   expectedErrors?: RegExp;
 };
 
-export type Journey = {
+type Journey = {
   page: Page;
   open: (path?: string) => Promise<void>;
   /** Keeps a picture of the screen for people to look at. */

@@ -9,6 +9,7 @@ export const comeBack = (page: Page) =>
   });
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+export const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name }).waitFor();
 
 /**
  * Holds a microphone button and speaks for so long once the page says that it listens: a busy machine takes a while to

@@ -6,19 +6,25 @@ type Answers = Record<string, GatewayAnswer>;
 
 export const refusal = (status: number, code: string): GatewayAnswer => ({ status, json: { error: { code } } });
 
-const NOTHING = { items: [] };
-const EMPTY_CONTENT = {
-  version: '1',
-  placement: { sentences: [] },
-  lab: { sentences: [] },
-  listening: NOTHING,
-  pairs: NOTHING,
-};
+export const signedIn = (user: object): GatewayAnswer => ({
+  json: { token: `token of ${JSON.stringify(user)}`, user: { id: 'u', email: 'a@example.org', ...user } },
+});
+
+/** Drills that hold nothing but these sentences for the lab. */
+export const lessons = (...sentences: { id: string; text: string; sample_url?: string }[]): GatewayAnswer => ({
+  json: {
+    version: '1',
+    placement: { sentences: [] },
+    lab: { sentences },
+    listening: { items: [] },
+    pairs: { items: [] },
+  },
+});
 
 const USUAL: Answers = {
   'GET /v1/config': { json: { version: '1', config: {} } },
   'POST /v1/auth/code': { status: 204 },
-  'GET /v1/content': { json: EMPTY_CONTENT },
+  'GET /v1/content': lessons(),
   'PATCH /v1/me/settings': { status: 204 },
   'POST /v1/me/onboarding/complete': { status: 204 },
   'POST /v1/diagnostics': { status: 204 },

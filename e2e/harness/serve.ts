@@ -14,7 +14,7 @@ const TYPES: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
-export type Served = { origin: string; close: () => void };
+type Served = { origin: string; close: () => void };
 
 /** Serves an exported build on a free loopback port; every address without a file is the app's own. */
 export async function serve(folder: string): Promise<Served> {

@@ -41,3 +41,8 @@ it('shows a date without a time as the day that it names', () => {
   ]);
   expect([formatDate('2026-02-31', 'en'), formatDate('soon', 'en')]).toEqual(['', '']);
 });
+
+it("shows the learner's own day even where the engine knows no such language", () => {
+  const lateAtNight = new Date(2026, 2, 15, 23);
+  expect([formatDate(lateAtNight, 'x'), formatShortDate(lateAtNight, 'x')]).toEqual(['2026-03-15', '03-15']);
+});

@@ -63,7 +63,8 @@ function format(
   try {
     return new Intl.DateTimeFormat(languageOf(locale), style).format(date);
   } catch {
-    return date.toISOString().slice(...plain);
+    const day = new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()));
+    return day.toISOString().slice(...plain);
   }
 }
 

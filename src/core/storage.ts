@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { keyValueStore } from '@/platform/key-value-store';
+import { createListeners } from './listeners';
 
 export const KEYS = {
   onboarded: 'onboarded',
@@ -33,11 +34,7 @@ export type Goal = (typeof GOALS)[number];
 
 type Stored = string | number | boolean;
 
-const watchers = new Set<(key: string) => void>();
-
-function changed(key: string) {
-  for (const watcher of [...watchers]) watcher(key);
-}
+const { subscribe, notify } = createListeners<[key: string]>();
 
 /**
  * The app's synchronous key-value store. A value of another kind than the one asked for reads as absent.
@@ -49,20 +46,15 @@ export const storage = {
   getNumber: (key: string): number | undefined => keyValueStore.getNumber(key),
   set(key: string, value: Stored) {
     keyValueStore.set(key, value);
-    changed(key);
+    notify(key);
   },
   remove(key: string) {
     keyValueStore.remove(key);
-    changed(key);
+    notify(key);
   },
   keys: (): string[] => keyValueStore.getAllKeys(),
-  /** Calls `watcher` with the key of every write and removal; returns the function that ends it. */
-  watch(watcher: (key: string) => void): () => void {
-    watchers.add(watcher);
-    return () => {
-      watchers.delete(watcher);
-    };
-  },
+  /** The listener is told the key of every write and removal. */
+  watch: subscribe,
 };
 
 /** A value read from the store; the screen is drawn again whenever it changes. `read` must give plain values. */

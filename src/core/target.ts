@@ -1,3 +1,4 @@
+import { createListeners } from './listeners';
 import { KEYS, storage, useStored } from './storage';
 
 export const DEFAULT_TARGET = 'en';
@@ -45,25 +46,20 @@ export function getTarget(): string {
 
 // A learner of another language must not hear the English voice while their own pack is still loading.
 let pack = starterPack(getTarget());
-const listeners = new Set<(code: string) => void>();
+const listeners = createListeners<[code: string]>();
 
 export function setTarget(code: string) {
   if (code === getTarget()) return;
   storage.set(KEYS.target, code);
   if (pack.target !== code) pack = placeholderPack(code);
-  for (const listener of [...listeners]) listener(code);
+  listeners.notify(code);
 }
 
 export function useTarget(): [string, (code: string) => void] {
   return [useStored(getTarget), setTarget];
 }
 
-export function onTargetChange(listener: (code: string) => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const onTargetChange = listeners.subscribe;
 
 export const getTargetPack = () => pack;
 

@@ -4,7 +4,7 @@ import type { PairWord } from '@/services/http/pairs.records';
 import { Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import type { CatchSoundRound } from './catch-sound-rules';
-import { AnswerTile, answerState } from './game-answer-tile';
+import { AnswerTile, answerState } from './drill-answer-tile';
 
 type CatchSoundChoicesProps = {
   round: CatchSoundRound;

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { SoundContrast } from '@/services/http/games.records';
 import { Button, Card, Header, Screen, Text } from '@/ui';
 import { ContrastRow } from './catch-sound-contrast';

@@ -1,18 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { services } from '@/services';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { SoundContrast } from '@/services/http/games.records';
 import type { PairWord } from '@/services/http/pairs.records';
 import { Button, Header, ProgressBar, Screen, Text } from '@/ui';
 import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
-import { getSpeechRate } from '@/voice/speech-rate';
 import { CatchSoundChoices } from './catch-sound-choices';
 import { buildRounds, GAME_MS, type PlayedRound, pauseAfterRight, tally } from './catch-sound-rules';
 import { CatchSoundSpeaker } from './catch-sound-speaker';
+import { sayModel } from './lab-sounds';
 
 const TICK_MS = 250;
 
@@ -37,8 +36,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
   const isRight = isAnswered && picked === round?.play;
   const { score, streak } = tally(played);
 
-  const sound = ({ word, audioUrl }: SoundPair['a']) =>
-    services.audio.playSample(word, { url: audioUrl, rate: getSpeechRate() });
+  const sound = ({ word, audioUrl }: SoundPair['a']) => sayModel(word, audioUrl);
   const playWord = () => round && play('word', () => sound(round.pair[round.play]));
   const playBoth = () =>
     round &&

@@ -1,4 +1,4 @@
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { SoundContrast } from '@/services/http/games.records';
 import { buildRounds, type PlayedRound, pauseAfterRight, summarize, tally, toRecord } from './catch-sound-rules';
 

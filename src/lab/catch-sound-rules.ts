@@ -1,5 +1,5 @@
 import type { PronunciationLevel } from '@/services/constants';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { CatchSoundRecord } from '@/services/http/games';
 import type { SoundContrast } from '@/services/http/games.records';
 import type { PairWord } from '@/services/http/pairs.records';

@@ -4,9 +4,9 @@ import { services } from '@/services';
 import { createMockAudio } from '@/services/mock/audio';
 import { MINIMAL_PAIRS } from '@/services/mock/pronunciation-data';
 import { resetFeatureDone, takeFeatureDone } from '@/shell/feature-done';
+import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide-voice';
 import { CatchSoundScreen } from './catch-sound-screen';
-import { Empty, open, pass, press } from './testing/walk';
 
 services.audio = createMockAudio();
 /** How long the sample audio takes for one word. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import { ContentGate } from '@/shell/content-gate';
 import { reportFeatureDone } from '@/shell/feature-done';
 import { useGoBack } from '@/shell/go-back';

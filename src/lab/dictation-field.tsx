@@ -60,7 +60,9 @@ export function DictationField({ editable, isEmpty, onChange }: DictationFieldPr
 const { fontSize, lineHeight } = typeScale.lead;
 const styles = StyleSheet.create({
   field: { gap: 8 },
+  // Its border shows the focus.
   input: {
+    outlineWidth: 0,
     minHeight: LINES * lineHeight + 2 * PADDING,
     padding: PADDING,
     borderRadius: radii.lg,

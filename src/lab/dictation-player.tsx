@@ -5,7 +5,7 @@ import { formatDecimal } from '@/core/formatters';
 import { Pressable } from '@/platform/pressable';
 import { Card, Text, Waveform } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
-import { PlayButton } from './game-play-button';
+import { PlayButton } from './drill-play-button';
 
 const BARS = [10, 20, 28, 16, 24, 12, 26, 18, 30, 14, 22, 10, 26, 16, 8];
 const BARS_AT_REST = 5;

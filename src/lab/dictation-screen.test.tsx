@@ -3,9 +3,9 @@ import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { takeFeatureDone } from '@/shell/feature-done';
+import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide-voice';
 import { DictationScreen } from './dictation-screen';
-import { Empty, here, open, pass, press } from './testing/walk';
 
 const type = (text: string) => fireEvent.changeText(screen.getByLabelText('What did you hear?'), text);
 const skip = async (count: number) => {

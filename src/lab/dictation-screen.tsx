@@ -1,14 +1,13 @@
-import { useRouter } from 'expo-router';
 import { useRef } from 'react';
-import type { ContentBundle } from '@/services/http/core.records';
+import type { ContentBundle } from '@/services/http/content.records';
 import { ContentGate } from '@/shell/content-gate';
 import { reportFeatureDone } from '@/shell/feature-done';
-import { useGoBack } from '@/shell/go-back';
+import { openTab, useGoBack } from '@/shell/go-back';
 import { SCREENS } from '@/shell/screens';
 import { useGuide } from '@/voice/use-guide';
 import { type DictationResult, dictationAccuracy } from './dictation-marking';
 import { DictationSentence } from './dictation-sentence';
-import { useWalk } from './game-walk';
+import { useWalk } from './drill-walk';
 
 type DictationScreenProps = {
   /** A lesson sent the learner here and waits for the score. */
@@ -28,7 +27,6 @@ const mean = (values: readonly number[]) =>
   values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null;
 
 function Dictation({ listening, isForLesson }: { listening: ContentBundle['listening']; isForLesson: boolean }) {
-  const router = useRouter();
   const leave = useGoBack('/');
   /** By sentence, so that a double tap on "Next" doesn't count one twice. */
   const accuracies = useRef(new Map<number, number>());
@@ -37,11 +35,8 @@ function Dictation({ listening, isForLesson }: { listening: ContentBundle['liste
     if (isForLesson) {
       reportFeatureDone('dictation', mean([...accuracies.current.values()]));
       leave();
-    } else if (router.canDismiss()) {
-      router.dismissAll();
-      router.navigate(SCREENS.scenarios.href);
     } else {
-      router.replace(SCREENS.scenarios.href);
+      openTab(SCREENS.scenarios.href);
     }
   };
   const { item, ...place } = useWalk(listening.items, listening.startIndex, finish);

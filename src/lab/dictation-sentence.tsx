@@ -4,7 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { targetKey } from '@/core/target';
 import { services } from '@/services';
-import type { ListeningItem } from '@/services/http/core.records';
+import type { ListeningItem } from '@/services/http/content.records';
 import { Banner, Button, Header, Icon, Screen, Text } from '@/ui';
 import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
@@ -13,10 +13,11 @@ import { contentText } from './content-text';
 import { DictationField } from './dictation-field';
 import { checkDictation, type DictationResult } from './dictation-marking';
 import { DictationPlayer } from './dictation-player';
+import type { WalkPlace } from './drill-walk';
 
 type DictationSentenceProps = {
   item: ListeningItem;
-  place: { n: number; total: number; isLast: boolean };
+  place: WalkPlace;
   /** Without a result, the learner skips the sentence. */
   onDone: (result: DictationResult | null) => void;
   onExit: () => void;

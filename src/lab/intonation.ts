@@ -14,7 +14,7 @@ function directionOf(curve: readonly number[]): number {
   return Math.abs(slope) > getConfig().prosodySlopeThreshold ? Math.sign(slope) : 0;
 }
 
-export type EndingVerdict = 'match' | 'learnerRises' | 'learnerFalls';
+type EndingVerdict = 'match' | 'learnerRises' | 'learnerFalls';
 
 export function compareEnding(model: readonly number[], learner: readonly number[]): EndingVerdict {
   const difference = directionOf(learner) - directionOf(model);

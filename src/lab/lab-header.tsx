@@ -33,4 +33,4 @@ export function LabHeader({ position, trailing }: LabHeaderProps) {
   );
 }
 
-const styles = StyleSheet.create({ end: { alignItems: 'flex-end' } });
+const styles = StyleSheet.create({ end: { flexShrink: 1, alignItems: 'flex-end' } });

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
+import { createListeners } from '@/core/listeners';
 import type { Take } from '@/services/device.types';
-import type { ContentBundle, LabSentence } from '@/services/http/core.records';
+import type { ContentBundle, LabSentence } from '@/services/http/content.records';
 import type { LabAssessment } from '@/services/http/lab';
 import { onSessionEnd } from '@/shell/session-end';
 
@@ -21,11 +22,11 @@ export type LabSessionState = Readonly<{
 const EMPTY: LabSessionState = { index: null, sentenceId: null, result: null, take: null, problem: null };
 
 let state = EMPTY;
-const listeners = new Set<() => void>();
+const { subscribe, notify } = createListeners();
 
 function replace(next: LabSessionState) {
   state = next;
-  for (const listener of [...listeners]) listener();
+  notify();
 }
 
 /** What the screens of the lab hand on to each other, for as long as the app runs. */
@@ -39,12 +40,7 @@ export const labSession = {
     return true;
   },
   reset: () => replace(EMPTY),
-  subscribe(listener: () => void) {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  },
+  subscribe,
 };
 
 onSessionEnd(labSession.reset);

@@ -4,11 +4,11 @@ import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PairWord } from '@/services/http/pairs.records';
+import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide-voice';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { MinimalPairsScreen } from './minimal-pairs-screen';
 import { SoundMapScreen } from './sound-map-screen';
-import { Empty, here, later, open, pass, press } from './testing/walk';
 
 services.recorder = standInRecorder().recorder;
 const judge = jest.spyOn(services.pairs, 'judge');

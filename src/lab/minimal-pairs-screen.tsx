@@ -1,8 +1,8 @@
-import type { ContentBundle } from '@/services/http/core.records';
+import type { ContentBundle } from '@/services/http/content.records';
 import { ContentGate } from '@/shell/content-gate';
 import { useGoBack } from '@/shell/go-back';
 import { useGuide } from '@/voice/use-guide';
-import { useWalk } from './game-walk';
+import { useWalk } from './drill-walk';
 import { PairDrill } from './pairs-drill';
 import { indexForSound } from './sound-index';
 

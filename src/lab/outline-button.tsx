@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { Icon, Text } from '@/ui';
-import type { IconName } from '@/ui/icon-paths';
+import type { IconName } from '@/ui/icon';
 import { radii, touch, usePalette } from '@/ui/theme';
 
 type OutlineButtonProps = {

@@ -134,7 +134,9 @@ function Recent({ sentences, onPick }: { sentences: readonly string[]; onPick: (
 const styles = StyleSheet.create({
   intro: { gap: 8 },
   entry: { gap: 8 },
+  // Its border shows the focus.
   field: {
+    outlineWidth: 0,
     minHeight: 120,
     maxHeight: 200,
     padding: 14,

@@ -11,6 +11,7 @@ import { useBackAnswer, useGoBack } from '@/shell/go-back';
 import { currentSession } from '@/shell/session-end';
 import { syncWeeklyReminders } from '@/shell/weekly-reminders';
 import { Button, Card, Header, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
@@ -90,7 +91,11 @@ export function OwnSentenceScreen() {
     if (labSession.get().result === null) setMode((current) => (current === 'result' ? 'record' : current));
   }, []);
   useFocusEffect(startAgain);
-  const header = <Header leading="back" mode="luyen" onLeadingPress={goBack} />;
+  const header = (
+    <TapShield>
+      <Header leading="back" mode="luyen" onLeadingPress={goBack} />
+    </TapShield>
+  );
 
   if (mode === 'compose') {
     return (
@@ -134,7 +139,9 @@ export function OwnSentenceScreen() {
     <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
       {header}
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
-        <Text variant="sentence">{sentence}</Text>
+        <Text variant="sentence" language={getTarget()}>
+          {sentence}
+        </Text>
         <View style={styles.buttons}>
           <SampleButton playback={playback} text={sentence} />
           <Button variant="text" fullWidth={false} label={t('ownSentence.edit')} onPress={goBack} />

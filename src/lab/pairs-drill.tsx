@@ -2,20 +2,21 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget, l1Key, useL1 } from '@/core/target';
-import type { SoundPair } from '@/services/http/core.records';
+import { ipaToArpabet } from '@/services/http/arpabet';
+import type { SoundPair } from '@/services/http/content.records';
 import type { PairWord } from '@/services/http/pairs.records';
-import { ipaToArpabet } from '@/services/http/pronunciation';
 import { Banner, Button, Header, Screen, Steps, Text } from '@/ui';
 import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { contentText } from './content-text';
+import type { WalkPlace } from './drill-walk';
 import { PairListening } from './pairs-listening';
 import { useSayWord } from './pairs-say-word';
 import { PairSpeaking } from './pairs-speaking';
 
 type PairDrillProps = {
   pair: SoundPair;
-  place: { n: number; total: number; isLast: boolean; next: () => void };
+  place: WalkPlace;
   onExit: () => void;
 };
 

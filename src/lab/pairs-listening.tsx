@@ -1,17 +1,16 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetKey } from '@/core/target';
-import { services } from '@/services';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { PairWord } from '@/services/http/pairs.records';
 import { Card, Text } from '@/ui';
 import type { PlaybackControl } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
-import { getSpeechRate } from '@/voice/speech-rate';
 import { contentText } from './content-text';
-import { AnswerOutcome } from './game-answer-outcome';
-import { type AnswerState, AnswerTile, answerState } from './game-answer-tile';
-import { PlayButton } from './game-play-button';
+import { AnswerOutcome } from './drill-answer-outcome';
+import { type AnswerState, AnswerTile, answerState } from './drill-answer-tile';
+import { PlayButton } from './drill-play-button';
+import { sayModel } from './lab-sounds';
 
 type PairListeningProps = {
   pair: SoundPair;
@@ -25,8 +24,7 @@ export function PairListening({ pair, picked, playback, onPick }: PairListeningP
   const { word, audioUrl } = pair[pair.play];
   const isRight = picked === pair.play;
 
-  const play = () =>
-    playback.play('word', () => services.audio.playSample(word, { url: audioUrl, rate: getSpeechRate() }));
+  const play = () => playback.play('word', () => sayModel(word, audioUrl));
 
   return (
     <Card style={styles.card}>

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics';
-import type { SoundPair } from '@/services/http/core.records';
+import type { SoundPair } from '@/services/http/content.records';
 import type { PairWord } from '@/services/http/pairs.records';
-import { useSpeakInput } from '@/voice/speech-input';
+import { useSpeakInput } from '@/voice/speak-input';
 
 const MAX_MS = 5000;
 

@@ -1,7 +1,8 @@
 import type { ParseKeys } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { SoundPair } from '@/services/http/core.records';
+import { getTarget } from '@/core/target';
+import type { SoundPair } from '@/services/http/content.records';
 import { Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/speak-bar';
@@ -27,7 +28,9 @@ export function PairSpeaking({ pair, saying }: { pair: SoundPair; saying: Return
         {t('pairs.yourTurn')}
       </Text>
       <View style={styles.word}>
-        <Text variant="title">{word}</Text>
+        <Text variant="title" language={getTarget()}>
+          {word}
+        </Text>
         <Text tone="muted">{ipa}</Text>
       </View>
       <View>

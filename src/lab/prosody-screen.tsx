@@ -4,9 +4,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import { RichText } from '@/core/i18n/rich-text';
+import { getTarget } from '@/core/target';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import type { ProsodyView } from '@/services/http/prosody';
+import type { ProsodyView } from '@/services/http/prosody.records';
 import { useGoBack } from '@/shell/go-back';
 import { Banner, Button, Card, Header, PitchChart, SampleBadge, Screen, StressBlocks, Text, WaitBlock } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
@@ -87,7 +88,7 @@ function MelodyCard({ data: { sentence, model, learner, labels } }: { data: Pros
   const ending = (curve: readonly number[]) => t(endingSlope(curve) >= 0 ? 'prosody.rises' : 'prosody.falls');
   return (
     <Card padding={12} style={styles.card}>
-      <Text variant="lead" weight="bold">
+      <Text variant="lead" weight="bold" language={getTarget()}>
         {sentence}
       </Text>
       <PitchChart
@@ -108,17 +109,19 @@ function MelodyCard({ data: { sentence, model, learner, labels } }: { data: Pros
 function LegendLine({ color, label, dashed = false }: { color: string; label: string; dashed?: boolean }) {
   return (
     <View style={styles.legendLine}>
-      <Svg width={28} height={4}>
-        <Line
-          x1={0}
-          y1={2}
-          x2={28}
-          y2={2}
-          stroke={color}
-          strokeWidth={3}
-          strokeDasharray={dashed ? '6 5' : undefined}
-        />
-      </Svg>
+      <View aria-hidden>
+        <Svg width={28} height={4}>
+          <Line
+            x1={0}
+            y1={2}
+            x2={28}
+            y2={2}
+            stroke={color}
+            strokeWidth={3}
+            strokeDasharray={dashed ? '6 5' : undefined}
+          />
+        </Svg>
+      </View>
       <Text variant="caption" tone="muted">
         {label}
       </Text>

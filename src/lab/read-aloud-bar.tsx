@@ -26,7 +26,7 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
         />
       </TapShield>
       {reading.isTooShort && (
-        <Text variant="small" tone="danger" aria-live="polite">
+        <Text variant="small" tone="danger" accessibilityRole="alert" aria-live="polite">
           {t('lab.tooShort')}
         </Text>
       )}

@@ -4,10 +4,12 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RichText } from '@/core/i18n/rich-text';
 import { Pressable } from '@/platform/pressable';
+import { useSheetFocus } from '@/platform/sheet-focus';
 import { services } from '@/services';
 import type { ProblemReport } from '@/services/http/report';
 import { useGoBack } from '@/shell/go-back';
 import { Banner, Button, Icon, RadioRow, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { COLUMN_MAX } from '@/ui/window-class';
 import { useGuide } from '@/voice/use-guide';
@@ -32,14 +34,18 @@ export function ReportScreen({ place }: { place: WordPlace | null }) {
   const insets = useSafeAreaInsets();
   const close = useGoBack('/');
   const [isSent, setIsSent] = useState(false);
+  const sheet = useSheetFocus(close);
   useGuide('report');
 
   return (
     <View style={[styles.window, { paddingTop: insets.top + 24 }]}>
       <View
+        ref={sheet}
+        tabIndex={-1}
         accessibilityViewIsModal
         aria-modal
         role="dialog"
+        aria-label={t('report.title')}
         style={[styles.sheet, { backgroundColor: colors.surface }]}
       >
         <ScrollView
@@ -59,7 +65,8 @@ export function ReportScreen({ place }: { place: WordPlace | null }) {
         accessibilityRole="button"
         accessibilityLabel={t('report.backdrop')}
         onPress={close}
-        style={[styles.scrim, { backgroundColor: colors.scrim }]}
+        // Draws a keyboard's focus inside the window, which the scrim fills to its edges.
+        style={[styles.scrim, { backgroundColor: colors.scrim, outlineOffset: -6 }]}
       />
     </View>
   );
@@ -143,10 +150,12 @@ function Thanks({ onClose }: { onClose: () => void }) {
       <Text variant="h3" accessibilityRole="header" style={styles.centred}>
         {t('report.thanksTitle')}
       </Text>
-      <Text variant="bodyS" tone="soft" aria-live="polite" style={styles.centred}>
+      <Text variant="bodyS" tone="soft" accessibilityRole="alert" aria-live="polite" style={styles.centred}>
         {t('report.thanks')}
       </Text>
-      <Button label={t('report.close')} onPress={onClose} />
+      <TapShield>
+        <Button label={t('report.close')} onPress={onClose} />
+      </TapShield>
     </>
   );
 }
@@ -163,6 +172,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,
     overflow: 'hidden',
+    outlineWidth: 0,
   },
   content: { paddingHorizontal: 20, paddingTop: 10, gap: 14 },
   handle: { width: 44, height: 5, borderRadius: 3, alignSelf: 'center' },

@@ -2,7 +2,7 @@ import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ContentBundle } from '@/services/http/core.records';
+import type { ContentBundle } from '@/services/http/content.records';
 import type { LabAssessment } from '@/services/http/lab';
 import type { PronunciationWord } from '@/services/http/pronunciation';
 import { ContentGate } from '@/shell/content-gate';

@@ -17,5 +17,5 @@ export function TextLink({ label, onPress }: { label: string; onPress: () => voi
 const styles = StyleSheet.create({
   // It is easier to touch than its line is high.
   link: { minHeight: touch.min, marginVertical: -8, justifyContent: 'center', flexShrink: 1 },
-  label: { textDecorationLine: 'underline' },
+  label: { textDecorationLine: 'underline', textAlign: 'right' },
 });

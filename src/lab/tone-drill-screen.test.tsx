@@ -3,8 +3,8 @@ import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { createMockAudio } from '@/services/mock/audio';
 import { MOCK_CONTENT } from '@/services/mock/content';
+import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide-voice';
-import { Empty, here, open, pass, press } from './testing/walk';
 import { contourPoints } from './tone-contour';
 import { ToneDrillScreen } from './tone-drill-screen';
 

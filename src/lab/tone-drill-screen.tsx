@@ -1,8 +1,8 @@
-import type { ToneDrill } from '@/services/http/core.records';
+import type { ToneDrill } from '@/services/http/content.records';
 import { ContentGate } from '@/shell/content-gate';
 import { useGoBack } from '@/shell/go-back';
 import { useGuide } from '@/voice/use-guide';
-import { useWalk } from './game-walk';
+import { useWalk } from './drill-walk';
 import { ToneSet } from './tone-set';
 
 /** Trains the ear for languages in which the tone of a syllable changes the word. */

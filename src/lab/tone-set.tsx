@@ -2,22 +2,22 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget, l1Key, useL1 } from '@/core/target';
-import { services } from '@/services';
 import { Banner, Button, Card, Header, Screen, Steps, Text } from '@/ui';
 import { TapShield } from '@/ui/tap-shield';
 import { usePlayback } from '@/voice/playback';
 import { RateSlider } from '@/voice/rate-slider';
-import { getSpeechRate } from '@/voice/speech-rate';
 import { contentText } from './content-text';
-import { AnswerOutcome } from './game-answer-outcome';
-import { answerState } from './game-answer-tile';
-import { PlayButton } from './game-play-button';
+import { AnswerOutcome } from './drill-answer-outcome';
+import { answerState } from './drill-answer-tile';
+import { PlayButton } from './drill-play-button';
+import type { WalkPlace } from './drill-walk';
+import { sayModel } from './lab-sounds';
 import { type Tone, type ToneOption, ToneTile } from './tone-tile';
 
 type ToneSetProps = {
   options: readonly ToneOption[];
   tones: readonly Tone[];
-  place: { n: number; total: number; isLast: boolean; next: () => void };
+  place: WalkPlace;
   onExit: () => void;
 };
 
@@ -42,9 +42,7 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
 
   const listen = (index: number) => {
     const option = options[index];
-    if (!option) return;
-    const sound = () => services.audio.playSample(option.word, { url: option.audioUrl, rate: getSpeechRate() });
-    void play(`w${index}`, sound);
+    if (option) void play(`w${index}`, () => sayModel(option.word, option.audioUrl));
   };
   const press = (index: number) => {
     if (isAnswered) return listen(index);

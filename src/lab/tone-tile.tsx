@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetKey } from '@/core/target';
-import type { ToneDrill } from '@/services/http/core.records';
+import type { ToneDrill } from '@/services/http/content.records';
 import { Text } from '@/ui';
 import { contentText } from './content-text';
-import { type AnswerState, AnswerTile } from './game-answer-tile';
+import { type AnswerState, AnswerTile } from './drill-answer-tile';
 import { ToneContour } from './tone-contour';
 
 export type Tone = ToneDrill['tones'][number];

@@ -8,7 +8,7 @@ export function useLabRoad() {
   function leaveFor(next?: '/listening/dictation') {
     if (router.canDismiss()) {
       router.dismissAll();
-      if (next) router.push(next);
+      if (next) router.navigate(next);
     } else {
       router.replace(next ?? '/');
     }

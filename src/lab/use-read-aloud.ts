@@ -4,7 +4,7 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics';
 import type { LabAssessment } from '@/services/http/lab';
-import { useSpeakInput } from '@/voice/speech-input';
+import { useSpeakInput } from '@/voice/speak-input';
 
 /** Why there is no grade. */
 export type GradeProblem = 'lane_busy' | 'network' | 'quality' | 'tooLong' | 'empty';

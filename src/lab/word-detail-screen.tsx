@@ -15,7 +15,7 @@ import { RateSlider } from '@/voice/rate-slider';
 import { useGuide } from '@/voice/use-guide';
 import { contentText } from './content-text';
 import { type LabSessionState, labSession } from './lab-session';
-import { playModel, playOwn } from './lab-sounds';
+import { playModel, playOwn, sayModel } from './lab-sounds';
 import { OutlineButton } from './outline-button';
 import { indexForSound } from './sound-index';
 import { TextLink } from './text-link';
@@ -85,7 +85,7 @@ function WordSounds({ word, graded: { sentenceId, take } }: GradedWordProps) {
     <>
       <View style={styles.title}>
         <View style={styles.word}>
-          <Text variant="display" accessibilityRole="header" style={styles.text}>
+          <Text variant="display" accessibilityRole="header" language={getTarget()} style={styles.text}>
             {word.text}
           </Text>
           <Text variant="bodyS" tone="muted">
@@ -95,7 +95,7 @@ function WordSounds({ word, graded: { sentenceId, take } }: GradedWordProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t('wordDetail.hearWord')}
-          onPress={() => playModel(playback, word.text, undefined, 'word')}
+          onPress={() => void playback.play('word', () => sayModel(word.text))}
           style={({ pressed }) => [styles.speaker, { backgroundColor: colors.primary, opacity: pressed ? 0.85 : 1 }]}
         >
           <Icon

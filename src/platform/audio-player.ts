@@ -20,6 +20,10 @@ export function createAudioPlayer(address: string, { statusEveryMs }: AudioPlaye
     },
     play: () => player.play(),
     pause: () => player.pause(),
-    remove: () => player.remove(),
+    remove() {
+      player.remove();
+      // Or the phone would keep the player and its decoder until some later garbage collection.
+      player.release();
+    },
   };
 }

@@ -1,8 +1,9 @@
 // One ring for everything that a keyboard can reach, in a colour that shows on light and dark screens alike. The
-// scheme lets the browser draw its own parts (scroll bars, the page behind the app) to match.
+// scheme lets the browser draw its own parts (scroll bars, the page behind the app) to match. `:where` lets a control
+// that shows its focus itself do without the ring.
 const sheet = document.createElement('style');
 sheet.textContent = `
 :root { color-scheme: light dark }
-:focus-visible { outline: 3px solid #6C70F0; outline-offset: 2px }
+:where(:focus-visible) { outline: 3px solid #6C70F0; outline-offset: 2px }
 `;
 document.head.append(sheet);

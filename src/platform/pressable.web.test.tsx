@@ -5,6 +5,7 @@ it.each([
   ['switch', {}, 1],
   ['radio', { repeat: true }, 0],
   ['radio', { key: 'a' }, 0],
+  ['link', { key: 'Enter' }, 1],
   // The space bar already works these.
   ['button', {}, 0],
 ] as const)('answers a key on a %s with %j by %d presses', (role, key, presses) => {

@@ -1,4 +1,4 @@
-import type { OnboardingAnswers } from './http/core.records';
+import type { OnboardingAnswers } from './http/auth.records';
 
 export type SocialProvider = 'google' | 'apple';
 

@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/is-record';
 import { KEYS, storage } from '@/core/storage';
 import type { Take } from './device.types';
 import type { DiagnosticsEvent } from './diagnostics.types';
@@ -15,8 +16,6 @@ const LONGEST_EMAIL = 254;
 const MAX_MASKED = 2000;
 
 type Members = Record<string, unknown>;
-const isRecord = (value: unknown): value is Members =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function withoutEmails(text: string): string {
   // The pattern's time grows with the square of a text without spaces, so a long one is cut first.

@@ -56,11 +56,11 @@ describe('what is recorded', () => {
     ['nothing', null, { message: 'null' }],
     [
       'a fact that holds an address',
-      new ServiceError('x', 'm', { of: { mail: 'a@b.vn' } }),
+      new ServiceError('server_error', 'm', { of: { mail: 'a@b.vn' } }),
       { params: { of: { mail: '[email]' } } },
     ],
-    ['too many facts', new ServiceError('x', 'm', { all: 'x '.repeat(600) }), { params: undefined }],
-    ['facts that are no JSON', new ServiceError('x', 'm', { big: 1n }), { params: undefined }],
+    ['too many facts', new ServiceError('server_error', 'm', { all: 'x '.repeat(600) }), { params: undefined }],
+    ['facts that are no JSON', new ServiceError('server_error', 'm', { big: 1n }), { params: undefined }],
   ])('bounds and masks %s', (_case, error, event) => {
     logFailure('x'.repeat(70), error);
     expect(latest()).toMatchObject({ where: 'x'.repeat(60) });
@@ -79,7 +79,7 @@ describe('what is recorded', () => {
 
   it('gives a stack the room that is left', () => {
     const stack = `Error: a@b.vn\n${'at f (x.js:1:1)\n'.repeat(200)}`;
-    logEvent('crash', new ServiceError('x', 'm', { from: 'error', kept: 1 }), { from: 'extra', stack });
+    logEvent('crash', new ServiceError('server_error', 'm', { from: 'error', kept: 1 }), { from: 'extra', stack });
     expect(latest()?.params).toMatchObject({
       from: 'extra',
       kept: 1,

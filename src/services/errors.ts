@@ -1,11 +1,41 @@
 export type ErrorParams = Readonly<Record<string, unknown>>;
 
+/** The gateway's codes on which screens branch. Any other code of the gateway reads as "server_error". */
+export const GATEWAY_CODES = [
+  'unauthorized',
+  'invalid_code',
+  'code_expired',
+  'rate_limited',
+  'lane_busy',
+  'audio_quality',
+  'turn_too_long',
+  'not_found',
+  'validation_error',
+  'server_error',
+  'maintenance',
+  'app_update_required',
+  'feature_disabled',
+  'account_suspended',
+  'l1_equals_target',
+  'floor_locked',
+  'not_implemented',
+  'too_short',
+  'section_closed',
+  'grading_in_progress',
+  'conversation_finished',
+  'path_locked',
+] as const;
+export type GatewayCode = (typeof GATEWAY_CODES)[number];
+
+/** "network": no answer came. "bad_response": an answer came that can't be read. */
+export type ServiceErrorCode = GatewayCode | 'network' | 'bad_response';
+
 /** The one way in which a service operation fails. Screens branch on `code`. */
 export class ServiceError extends Error {
   override name = 'ServiceError';
 
   constructor(
-    readonly code: string,
+    readonly code: ServiceErrorCode,
     message: string = code,
     readonly params: ErrorParams = {},
   ) {

@@ -5,7 +5,7 @@ import { KEYS, storage } from '@/core/storage';
  * A note in the store while the app is in the foreground. Found at a start, it tells that the run before ended there:
  * by a native crash, by the system's watchdog or for want of memory.
  */
-export type AliveMarker = { route?: string; since?: string; version?: string; update?: string };
+type AliveMarker = { route?: string; since?: string; version?: string; update?: string };
 
 const ROUTE_LENGTH = 80;
 let route = '/';

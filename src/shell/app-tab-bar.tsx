@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { I18nManager } from 'react-native';
-import { SideTabBar } from '@/ui/tab-bars/side-tab-bar';
-import { TabBar } from '@/ui/tab-bars/tab-bar';
-import { APP_TABS, PATH_TABS } from '@/ui/tab-bars/tabs';
-import { TapShield } from '@/ui/tap-shield';
+import { APP_TABS, PATH_TABS, SideTabBar, TabBar } from '@/ui';
 import { useWindowClass } from '@/ui/window-class';
 import { replacementTab, type TabName } from './home-routing';
 import { usePathEnabled } from './path-access';
@@ -39,11 +36,7 @@ export function AppTabBar({ routes, focused, onOpen, insets }: AppTabBarProps) {
 
   const items = tabs.map((tab) => ({ ...tab, label: t(`tabs.${tab.key}`) }));
   if (windowClass === 'compact') {
-    return (
-      <TapShield>
-        <TabBar items={items} active={focused} onChange={open} bottomInset={Math.max(insets.bottom, 12)} />
-      </TapShield>
-    );
+    return <TabBar items={items} active={focused} onChange={open} bottomInset={Math.max(insets.bottom, 12)} />;
   }
   const isRail = windowClass === 'medium' || isCollapsed;
   return (

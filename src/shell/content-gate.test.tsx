@@ -1,15 +1,14 @@
-import { router } from 'expo-router';
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { Text, View } from 'react-native';
+import { act, screen } from 'expo-router/testing-library';
+import { Text } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { MOCK_CONTENT } from '@/services/mock/content';
 import { ContentGate } from './content-gate';
 import { contentStore } from './content-store';
+import { Empty, here, open, pass, press } from './testing/walk';
 
 const load = jest.spyOn(services.content, 'load');
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const answerWith = (version: string) => load.mockResolvedValue({ ...MOCK_CONTENT, version });
 
 const Drill = () => (
@@ -21,13 +20,10 @@ const Drill = () => (
 it('keeps the drills that it opened with until the language changes, and can always be left', async () => {
   await i18n.changeLanguage('en');
   load.mockRejectedValue(new Error('offline'));
-  const app = renderRouter({ index: () => <View />, drill: Drill });
-  act(() => router.push('/drill'));
-  await pass(0);
+  await open({ index: Empty, drill: Drill }, '/drill');
   screen.getByText(/^Could not load/);
   answerWith('empty');
-  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
-  await pass(0);
+  await press('Try again');
   screen.getByText(/^There is nothing here yet/);
 
   answerWith('one');
@@ -39,6 +35,6 @@ it('keeps the drills that it opened with until the language changes, and can alw
   load.mockRejectedValue(new Error('offline'));
   act(() => setTarget('es'));
   await pass(0);
-  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
-  expect(app.getPathname()).toBe('/');
+  await press('Back');
+  expect(here()).toBe('/');
 });

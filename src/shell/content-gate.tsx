@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useTarget } from '@/core/target';
-import type { ContentBundle } from '@/services/http/core.records';
+import type { ContentBundle } from '@/services/http/content.records';
 import { Banner, Button, Header, Screen, WaitBlock } from '@/ui';
 import { useContent } from './content-store';
 import { useGoBack } from './go-back';

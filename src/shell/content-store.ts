@@ -1,10 +1,11 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import * as v from 'valibot';
+import { createListeners } from '@/core/listeners';
 import { setTargetTuning } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget, getTargetPack, onTargetChange, setTargetPack } from '@/core/target';
 import { services } from '@/services';
-import type { ContentBundle } from '@/services/http/core.records';
+import type { ContentBundle } from '@/services/http/content.records';
 import { keptBundle } from './content-cache.records';
 import { onSessionEnd } from './session-end';
 import { applyTargetStrings } from './target-texts';
@@ -33,11 +34,11 @@ export function createContentStore(loader: Loader, cache: Cache) {
   let running: Promise<void> | null = null;
   // Raised by every reset: an answer that an earlier target or session asked for no longer counts.
   let generation = 0;
-  const listeners = new Set<() => void>();
+  const { subscribe, notify } = createListeners();
 
   function set(next: ContentState) {
     state = next;
-    for (const listener of [...listeners]) listener();
+    notify();
   }
 
   function keep(data: ContentBundle) {
@@ -77,12 +78,7 @@ export function createContentStore(loader: Loader, cache: Cache) {
 
   return {
     getState: () => state,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe,
     /** Shows what an earlier run kept and loads afresh, once; after a failure it loads again. */
     start(): Promise<void> {
       if (hasStarted) return state.status === 'error' ? reload() : (running ?? Promise.resolve());

@@ -1,6 +1,6 @@
 import { onSessionEnd } from './session-end';
 
-export type LinkedFeature = 'game' | 'dictation' | 'scene';
+type LinkedFeature = 'game' | 'dictation' | 'scene';
 
 type FeatureDone = { feature: LinkedFeature; ref: string | null; score: number | null; at: number };
 

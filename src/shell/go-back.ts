@@ -11,19 +11,13 @@ export function useCanGoBack(): boolean {
   );
 }
 
-const DOUBLE_TAP_MS = 350;
-let lastLeftAt = Number.NEGATIVE_INFINITY;
-
-/**
- * Back to the screen before, or to `href` when a link opened this one first. The second half of a double tap lands on
- * the same button of the screen below and must not close that one too.
- */
+/** Back to the screen before, or to `href` when a link opened this one first. */
 export function useGoBack(href: Href): () => void {
   const router = useRouter();
+  const navigation = useNavigation();
   return () => {
-    const now = performance.now();
-    if (now - lastLeftAt < DOUBLE_TAP_MS) return;
-    lastLeftAt = now;
+    // This screen is closing already. Another step back would take the one below with it.
+    if (!navigation.isFocused()) return;
     if (router.canGoBack()) router.back();
     else router.replace(href);
   };

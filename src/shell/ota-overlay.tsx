@@ -17,7 +17,7 @@ function StartupScreen({ progress, onSkip }: { progress: number; onSkip: () => v
   return (
     <View testID="ota-startup" style={[StyleSheet.absoluteFill, { backgroundColor: colors.canvas }]}>
       <View style={styles.centre}>
-        <Image source={splashIcon} style={styles.logo} />
+        <Image aria-hidden source={splashIcon} style={styles.logo} />
         <Text variant="lead" accessibilityRole="header">
           {t('gate.ota.startup.title')}
         </Text>

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { appConfig } from '@/core/app-config';
+import { createListeners } from '@/core/listeners';
 import { getConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget, onTargetChange } from '@/core/target';
@@ -9,12 +10,12 @@ import { currentSession, onSessionEnd } from './session-end';
 const keyOf = (target: string) => `${KEYS.pathEnabled}.${target}`;
 
 let enabled = storage.getBoolean(keyOf(getTarget())) ?? storage.getBoolean(KEYS.pathEnabled) ?? false;
-const listeners = new Set<() => void>();
+const { subscribe, notify } = createListeners();
 
 function publish(next: boolean) {
   if (next === enabled) return;
   enabled = next;
-  for (const listener of [...listeners]) listener();
+  notify();
 }
 
 function store(next: boolean, target: string) {
@@ -27,14 +28,7 @@ function store(next: boolean, target: string) {
 /** Whether the learning path is open for the current target language. */
 export const isPathEnabled = () => enabled;
 
-export function usePathEnabled(): boolean {
-  return useSyncExternalStore((listener) => {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  }, isPathEnabled);
-}
+export const usePathEnabled = () => useSyncExternalStore(subscribe, isPathEnabled);
 
 /** Asks again. Without an answer everything stays as it was; this never fails. */
 export async function refreshPathAccess(): Promise<void> {

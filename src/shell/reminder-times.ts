@@ -1,6 +1,6 @@
 import type { WeeklyGoal } from '@/services/http/profile.records';
 
-export type Clock = { hour: number; minute: number };
+type Clock = { hour: number; minute: number };
 
 const DAYS = 7;
 const SUMMARY_HOUR = 19;

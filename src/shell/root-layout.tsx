@@ -5,12 +5,13 @@ import { BeVietnamPro_500Medium } from '@expo-google-fonts/be-vietnam-pro/500Med
 import { BeVietnamPro_600SemiBold } from '@expo-google-fonts/be-vietnam-pro/600SemiBold';
 import { BeVietnamPro_700Bold } from '@expo-google-fonts/be-vietnam-pro/700Bold';
 import { useFonts } from '@expo-google-fonts/be-vietnam-pro/useFonts';
-import { Stack } from 'expo-router';
+import { Stack, useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useOnboarded } from '@/core/storage';
 import { usePhonePortraitLock } from '@/ui/phone-portrait-lock';
+import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { reportRootWidth } from '@/ui/window-class';
 import { GuideBar } from '@/voice/guide-bar';
@@ -84,7 +85,10 @@ function Routes({ background }: { background: string }) {
   // In the middle of onboarding no guard changes, so nothing else would lead the learner back to the start.
   useEffect(() => onSessionEnd(startOver), []);
   return (
-    <Stack screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}>
+    <Stack
+      screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}
+      screenLayout={({ children }) => <ShieldedScreen>{children}</ShieldedScreen>}
+    >
       <Stack.Screen name="index" options={{ animation: 'none' }} />
       <Stack.Protected guard={!onboarded}>
         {ENTRY_ROUTES.map((route) => (
@@ -97,6 +101,15 @@ function Routes({ background }: { background: string }) {
         ))}
       </Stack.Protected>
     </Stack>
+  );
+}
+
+/** A double tap opens a screen, or closes one, and leaves alone what then lies under the finger. */
+function ShieldedScreen({ children }: { children: ReactNode }) {
+  return (
+    <TapShield isShown={useIsFocused()} style={styles.fill}>
+      {children}
+    </TapShield>
   );
 }
 

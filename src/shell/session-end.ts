@@ -3,7 +3,7 @@ import { logFailure } from '@/services/diagnostics-log';
 import { clearToken } from '@/services/token-store';
 
 /** Why a session ends: the gateway no longer knows the token, or the learner signs out or deletes the account. */
-export type SessionEnd = 'expired' | 'left';
+type SessionEnd = 'expired' | 'left';
 
 const resets = new Set<() => void>();
 let session = 0;

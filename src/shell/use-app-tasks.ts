@@ -2,6 +2,7 @@ import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useOnboarded } from '@/core/storage';
+import { announceScreen } from '@/platform/announce-screen';
 import { hideSplash } from '@/platform/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
@@ -21,6 +22,8 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   const { access } = useRemoteConfig().path;
 
   useEffect(() => setCrashRoute(path), [path]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is another screen.
+  useEffect(announceScreen, [path]);
   useEffect(() => {
     if (isVisible) hideSplash();
   }, [isVisible]);

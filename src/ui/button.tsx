@@ -61,7 +61,6 @@ export function Button({
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={accessibilityHint}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={() => onPress?.()}
       style={[styles.button, fullWidth ? styles.fullWidth : styles.narrow, style]}

@@ -1,3 +1,4 @@
+import { getTarget } from '@/core/target';
 import { partAt } from './spoken-parts';
 import { Text } from './text';
 import { usePalette } from './theme';
@@ -8,12 +9,20 @@ type HighlightedTextProps = {
   activePos?: number | null;
 };
 
+/** A sentence in the language that the learner studies. */
 export function HighlightedText({ text, activePos }: HighlightedTextProps) {
   const { colors } = usePalette();
   const part = partAt(text, activePos);
-  if (!part) return <Text variant="sentence">{text}</Text>;
+  const language = getTarget();
+  if (!part) {
+    return (
+      <Text variant="sentence" language={language}>
+        {text}
+      </Text>
+    );
+  }
   return (
-    <Text variant="sentence" accessibilityLabel={text}>
+    <Text variant="sentence" language={language} accessibilityLabel={text}>
       {text.slice(0, part.start)}
       <Text variant="sentence" style={{ backgroundColor: colors.primarySoft, color: colors.primaryInk }}>
         {text.slice(part.start, part.end)}

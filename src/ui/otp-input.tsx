@@ -10,6 +10,8 @@ const SECOND_FOCUS_MS = 400;
 type OtpInputProps = {
   value: string;
   onChange: (digits: string) => void;
+  /** Enter, or the keyboard's own key for being done. */
+  onSubmit?: () => void;
   length?: number;
   label?: string;
   error?: boolean;
@@ -20,6 +22,7 @@ type OtpInputProps = {
 export function OtpInput({
   value,
   onChange,
+  onSubmit,
   length = 6,
   label,
   error = false,
@@ -70,6 +73,8 @@ export function OtpInput({
         ref={field}
         value={value}
         onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, length))}
+        onSubmitEditing={() => onSubmit?.()}
+        submitBehavior="submit"
         onFocus={() => setHasFocus(true)}
         onBlur={() => setHasFocus(false)}
         editable={editable}

@@ -56,7 +56,7 @@ function OptionCard({ option, hasPicture, selected, mark, disabled, onPress }: O
     <Pressable
       accessibilityRole="radio"
       accessibilityLabel={option.label}
-      accessibilityState={{ selected, disabled }}
+      accessibilityState={{ selected }}
       disabled={disabled}
       onPress={onPress}
       style={styles.option}

@@ -7,18 +7,15 @@ export type SpokenPart = { start: number; end: number };
  * touches it, since a voice may report its place at an opening quote.
  */
 export function spokenParts(text: string): SpokenPart[] {
-  const parts: SpokenPart[] = splitWords(text).map(({ start, end }) => ({ start, end }));
-  let previous: SpokenPart | undefined;
-  for (const part of parts) {
-    const gapStart = previous?.end ?? 0;
-    const gap = text.slice(gapStart, part.start);
-    const [before = ''] = /^\S*/.exec(gap) ?? [];
-    if (previous) previous.end += before.length;
-    if (!previous || before.length < gap.length) part.start -= (/\S*$/.exec(gap)?.[0] ?? '').length;
-    previous = part;
-  }
-  if (previous) previous.end += (/^\S*/.exec(text.slice(previous.end))?.[0] ?? '').length;
-  return parts;
+  const words = splitWords(text);
+  return words.map(({ start, end }, place) => {
+    const gapStart = words[place - 1]?.end ?? 0;
+    const before = text.slice(gapStart, start);
+    const after = text.slice(end, words[place + 1]?.start);
+    // Punctuation with no space around it belongs to the word before.
+    const isOwn = place === 0 || /\s/.test(before);
+    return { start: isOwn ? gapStart + before.search(/\S*$/) : start, end: end + after.search(/\s|$/) };
+  });
 }
 
 export function partAt(text: string, position: number | null | undefined): SpokenPart | undefined {

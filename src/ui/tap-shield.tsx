@@ -1,17 +1,36 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 const DOUBLE_TAP_MS = 350;
+const OUT_OF_REACH = { inert: true };
+
+type TapShieldProps = {
+  children: ReactNode;
+  /** Off while something else covers the children. They are shielded anew each time they come up. */
+  isShown?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /**
- * Shields a button that comes up where the learner has just tapped another: the second half of a double tap must not
- * answer the next question.
+ * Shields what comes up where the learner has just tapped something else: the second half of a double tap must not
+ * answer the next question. Screens have theirs from the navigator; this is for a button that changes within one.
  */
-export function TapShield({ children }: { children: ReactNode }) {
+export function TapShield({ children, isShown = true, style }: TapShieldProps) {
   const [isUp, setUp] = useState(true);
   useEffect(() => {
+    if (!isShown) return;
     const timer = setTimeout(() => setUp(false), DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return <View style={{ pointerEvents: isUp ? 'none' : 'auto' }}>{children}</View>;
+    return () => {
+      clearTimeout(timer);
+      setUp(true);
+    };
+  }, [isShown]);
+  return (
+    // In a browser a keyboard would still reach what lies below a transparent screen.
+    <View {...(!isShown && OUT_OF_REACH)} style={[style, isUp && styles.shielded]}>
+      {children}
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({ shielded: { pointerEvents: 'none' } });

@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { usesBrandFont } from '@/core/i18n/locales';
+import { spokenIn } from '@/platform/spoken-language';
+import { toneMarkRoom } from '@/platform/tone-mark-room';
 import { fonts, type PaletteColors, usePalette } from './theme';
 
 export type TextWeight = keyof typeof fonts;
@@ -74,9 +76,11 @@ export type TextProps = NativeTextProps & {
   variant?: TextVariant;
   weight?: TextWeight;
   tone?: TextTone;
+  /** The language of the text, where it isn't that of the app. */
+  language?: string;
 };
 
-export function Text({ variant = 'body', weight, tone = 'ink', style, ...rest }: TextProps) {
+export function Text({ variant = 'body', weight, tone = 'ink', language, style, ...rest }: TextProps) {
   const { colors } = usePalette();
   const [hasBrandFont] = useState(() => usesBrandFont(i18n.language));
   const type = typeScale[variant];
@@ -92,5 +96,12 @@ export function Text({ variant = 'body', weight, tone = 'ink', style, ...rest }:
     ...(type.letterSpacing !== undefined && { letterSpacing: type.letterSpacing }),
     ...(type.uppercase && { textTransform: 'uppercase' }),
   };
-  return <NativeText maxFontSizeMultiplier={MAX_FONT_SCALE} {...rest} style={[look, style]} />;
+  return (
+    <NativeText
+      maxFontSizeMultiplier={MAX_FONT_SCALE}
+      {...spokenIn(language)}
+      {...rest}
+      style={[look, style, toneMarkRoom(rest.children, [look, style])]}
+    />
+  );
 }

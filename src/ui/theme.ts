@@ -1,26 +1,16 @@
 import '@/platform/page-style';
 import { useSyncExternalStore } from 'react';
 import { Appearance } from 'react-native';
+import { createListeners } from '@/core/listeners';
 import { type Palette, type PaletteName, palettes } from './palettes';
 
 export * from './palettes';
 
 let override: PaletteName | undefined;
-const listeners = new Set<() => void>();
-
-function notifyAll() {
-  for (const notify of listeners) notify();
-}
+const { subscribe, notify } = createListeners();
 
 // Listened to once for the whole app: a screen of a thousand texts that each listen takes seconds to change colour.
-Appearance.addChangeListener(notifyAll);
-
-function subscribe(onChange: () => void) {
-  listeners.add(onChange);
-  return () => {
-    listeners.delete(onChange);
-  };
-}
+Appearance.addChangeListener(notify);
 
 export const getPaletteOverride = () => override;
 
@@ -28,7 +18,7 @@ export const getPaletteOverride = () => override;
 export function setPaletteOverride(name: PaletteName | undefined) {
   if (name === override) return;
   override = name;
-  notifyAll();
+  notify();
 }
 
 export const paletteOf = (name: PaletteName): Palette => palettes[name];

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
+import { createListeners } from '@/core/listeners';
 
 export type WindowClass = 'compact' | 'medium' | 'expanded';
 
@@ -14,15 +15,7 @@ export function windowClassOf(width: number): WindowClass {
 }
 
 let rootWidth = 0;
-const listeners = new Set<() => void>();
-
-function subscribe(onChange: () => void) {
-  listeners.add(onChange);
-  return () => {
-    listeners.delete(onChange);
-  };
-}
-
+const { subscribe, notify } = createListeners();
 const getRootWidth = () => rootWidth;
 
 /** The root view's own width is what the screens have; the window can be wider. */
@@ -30,7 +23,7 @@ export function reportRootWidth(width: number) {
   const whole = Math.round(width);
   if (!(whole > 0) || whole === rootWidth) return;
   rootWidth = whole;
-  for (const notify of listeners) notify();
+  notify();
 }
 
 export function useWindowClass(): WindowClass {

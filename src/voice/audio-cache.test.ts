@@ -10,7 +10,10 @@ jest.mock('@/platform/audio-files', () => ({
       mockFiles.set(`file:///cache/${path}`, bytes.length);
       return `file:///cache/${path}`;
     },
-    remove: (address: string) => mockFiles.delete(address.replace('audio-fetch/../', '')),
+    remove(address: string) {
+      if (address.includes('stuck')) throw new Error('in use');
+      mockFiles.delete(address.replace('audio-fetch/../', ''));
+    },
     list: (folder: string) => [...mockFiles.keys()].filter((address) => address.startsWith(`file:///cache/${folder}/`)),
   },
 }));
@@ -70,4 +73,10 @@ it('deletes only what it has fetched', async () => {
   expect(mockFiles.size).toBe(2);
   sweepAudioCache();
   expect([...mockFiles.keys()]).toEqual(['file:///cache/takes/take-1.wav']);
+});
+
+it('sweeps the other sounds when one can’t be deleted', () => {
+  mockFiles = new Map(['stuck.mp3', 'a.mp3', 'b.mp3'].map((name) => [`file:///cache/audio-fetch/${name}`, 1]));
+  sweepAudioCache();
+  expect([...mockFiles.keys()]).toEqual(['file:///cache/audio-fetch/stuck.mp3']);
 });

@@ -1,4 +1,5 @@
 import { audioFiles } from '@/platform/audio-files';
+import { emptyFolder } from './empty-folder';
 
 const FOLDER = 'audio-fetch';
 const EXTENSION = /\.(mp3|m4a|aac|wav|ogg|opus)(?:\?|$)/i;
@@ -24,21 +25,12 @@ export async function fetchAudioFile(url: string, { timeoutMs = 10_000 } = {}): 
 
 /** Deletes a downloaded sound. Any other address is left alone, also one that leads out of the folder. */
 export function dropAudioFile(address: string) {
-  quietly(() => {
+  try {
     if (audioFiles.list(FOLDER).includes(address)) audioFiles.remove(address);
-  });
+  } catch {
+    // What can't be deleted now goes with the sweep.
+  }
 }
 
 /** Deletes every downloaded sound that is still there, at app start and when the learner signs out. */
-export function sweepAudioCache() {
-  quietly(() => {
-    for (const address of audioFiles.list(FOLDER)) audioFiles.remove(address);
-  });
-}
-
-/** What can't be deleted now goes with a later sweep. */
-function quietly(clean: () => void) {
-  try {
-    clean();
-  } catch {}
-}
+export const sweepAudioCache = () => emptyFolder(FOLDER);

@@ -1,6 +1,12 @@
 import { appConfig } from '@/core/app-config';
 import type { OnLevel } from '@/services/device.types';
-import { createSileroStream, SILERO_FRAME_MS, SILERO_RATE, type SileroStream } from './neural-stream';
+import {
+  createSileroStream,
+  type OnProbability,
+  SILERO_FRAME_MS,
+  SILERO_RATE,
+  type SileroStream,
+} from './neural-stream';
 import {
   createNeuralVad,
   createVad,
@@ -51,7 +57,7 @@ export async function openEars(options: () => VadOptions, onHeard: (state: VadSt
   };
 }
 
-async function openStream(onProbability: Parameters<typeof createSileroStream>[0]) {
+async function openStream(onProbability: OnProbability) {
   // Sample audio holds no voice for the model to find.
   if (appConfig.mockAudio) return null;
   try {

@@ -68,12 +68,12 @@ function setUp(options: Partial<ListenOptions> = {}, device = standInRecorder())
   return { ...device, listener, reports, view: () => view };
 }
 const silentAudio = { stop: () => {}, stopGuide: () => {} } as AudioService;
-type Set = ReturnType<typeof setUp>;
+type Rig = ReturnType<typeof setUp>;
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
 /** Lets the microphone hear a level, ten times a second. */
-async function hear({ device }: Set, db: number, times: number, sampleRate?: number) {
+async function hear({ device }: Rig, db: number, times: number, sampleRate?: number) {
   for (let count = 0; count < times; count += 1) {
     await pass(100);
     mockModel.probability = db === VOICE ? 0.9 : 0;
@@ -82,7 +82,7 @@ async function hear({ device }: Set, db: number, times: number, sampleRate?: num
 }
 
 /** Opens the microphone and says something of one second, without the silence after it. */
-async function speak(set: Set) {
+async function speak(set: Rig) {
   set.listener.open();
   await pass(100);
   await hear(set, QUIET, 5);
@@ -391,16 +391,16 @@ describe('the upload while the learner speaks', () => {
   });
 
   it.each([
-    ['nobody spoke', async (set: Set) => set.listener.sendNow()],
-    ['the screen closed', async (set: Set) => set.listener.drop()],
+    ['nobody spoke', async (set: Rig) => set.listener.sendNow()],
+    ['the screen closed', async (set: Rig) => set.listener.drop()],
     [
       'the model broke down',
-      async (set: Set) => {
+      async (set: Rig) => {
         mockModel.isBroken = true;
         await hear(set, QUIET, 1);
       },
     ],
-    ['the buffers came at another rate', (set: Set) => hear(set, QUIET, 1, 48_000)],
+    ['the buffers came at another rate', (set: Rig) => hear(set, QUIET, 1, 48_000)],
   ])('is called off when %s', async (_, happen) => {
     mockModel.isThere = true;
     const { live, events } = createLive();

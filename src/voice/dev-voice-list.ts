@@ -22,7 +22,7 @@ export const sampleFor = (voice: SpeechVoice) => SAMPLES[baseLanguage(voice.lang
 
 export const kindOf = (voice: SpeechVoice) => (needsNetwork(voice) ? 'network' : 'local');
 
-export type VoiceGroup = { language: string; data: SpeechVoice[] };
+type VoiceGroup = { language: string; data: SpeechVoice[] };
 
 /** The voices whose language or name contains the filter, by language and name. */
 export function groupVoices(voices: readonly SpeechVoice[], filter: string): VoiceGroup[] {

@@ -28,14 +28,14 @@ export function DevVoices() {
   useEffect(() => {
     listVoices().then(setVoices, (reason: unknown) => setError(String(reason)));
   }, [asked]);
-  useEffect(() => hush, []);
+  useEffect(() => () => void hush(), []);
 
   const groups = groupVoices(voices ?? [], filter);
   const summary = summarise(voices ?? []);
   const shown = groups.reduce((count, { data }) => count + data.length, 0);
 
   async function play(voice: SpeechVoice) {
-    await stopSpeaking().catch(() => {});
+    if (!(await hush())) return;
     setSpeaking(voice.id);
     speak(sample.trim() || sampleFor(voice), {
       language: baseLanguage(voice.language),
@@ -76,7 +76,7 @@ export function DevVoices() {
             setAsked(asked + 1);
           }}
         />
-        <SmallButton label="Stop" onPress={hush} />
+        <SmallButton label="Stop" onPress={() => void hush()} />
         <SmallButton
           label="Share"
           onPress={() => {
@@ -118,7 +118,15 @@ export function DevVoices() {
   );
 }
 
-const hush = () => void stopSpeaking().catch(() => {});
+let hushes = 0;
+
+/** Ends what is being said. False when this was asked for again meanwhile, by another press or by leaving. */
+async function hush(): Promise<boolean> {
+  hushes += 1;
+  const mine = hushes;
+  await stopSpeaking().catch(() => {});
+  return mine === hushes;
+}
 
 /** Everything but what the filter leaves. */
 function summarise(voices: readonly SpeechVoice[]): string {

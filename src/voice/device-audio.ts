@@ -3,7 +3,13 @@ import { setAudioMode } from '@/platform/audio-mode';
 import type { AudioService } from '@/services/device.types';
 import { dropAudioFile, fetchAudioFile } from './audio-cache';
 import { playFile, speakText } from './device-audio-sounds';
-import { deviceVoiceStatus, pickGuideVoice, pickSampleVoice, sampleLanguage } from './device-voice';
+import {
+  deviceVoiceStatus,
+  pickGuideVoice,
+  pickSampleVoice,
+  type SampleLanguage,
+  sampleLanguage,
+} from './device-voice';
 import { aborted } from './guide-gate';
 import { inputInfo, useBuiltInMic } from './input-info';
 import { lastTake } from './last-take';
@@ -34,7 +40,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     return Promise.race([sampleUrl?.(text).catch(() => null), aborted(stop)]);
   }
 
-  async function sampleVoice(spoken: ReturnType<typeof sampleLanguage>) {
+  async function sampleVoice(spoken: SampleLanguage) {
     if ((await deviceVoiceStatus(spoken)) === 'missing') return null;
     return { language: spoken.language, voiceId: await pickSampleVoice(spoken.tag) };
   }

@@ -90,10 +90,11 @@ export function createDeviceRecorder(): Required<RecorderService> {
     recording.startedAt = Date.now();
   }
 
-  async function finish({ parts, levels, startedAt, sweepsBefore }: Recording): Promise<Take> {
+  async function finish(mine: Recording): Promise<Take> {
+    const { parts, levels, startedAt, sweepsBefore } = mine;
     const clockMs = Date.now() - startedAt;
     const arrived = new Promise<void>((resolve) => {
-      if (recording) recording.onNextBuffer = resolve;
+      mine.onNextBuffer = resolve;
     });
     await Promise.race([arrived, wait(LAST_BUFFER_MS)]);
     await close();

@@ -1,4 +1,5 @@
 import { baseLanguage } from '@/core/language-tag';
+import { createListeners } from '@/core/listeners';
 import { getTargetPack, onTargetChange } from '@/core/target';
 import { listVoices } from '@/platform/speech';
 import type { SpeechVoice } from '@/platform/speech.types';
@@ -9,10 +10,12 @@ export type DeviceVoiceStatus = 'ok' | 'missing' | 'unknown';
 // They hold the question itself, so that everybody who asks while it runs shares the answer.
 const sampleVoices = new Map<string, Promise<string | undefined>>();
 const statuses = new Map<string, Promise<DeviceVoiceStatus>>();
-const listeners = new Set<() => void>();
+const { subscribe, notify } = createListeners();
 
-/** How the target language is spoken: `language` for the speech voice, `tag` to choose among its voices. */
-export function sampleLanguage(): { language: string; tag: string } {
+/** How a target language is spoken: `language` for the speech voice, `tag` to choose among its voices. */
+export type SampleLanguage = { language: string; tag: string };
+
+export function sampleLanguage(): SampleLanguage {
   const { android, ios } = getTargetPack().deviceTts;
   return { language: android, tag: ios };
 }
@@ -70,16 +73,7 @@ export function deviceVoiceStatus({ tag } = sampleLanguage()): Promise<DeviceVoi
 }
 
 /** Calls `listener` whenever the status may have changed; returns the function that ends it. */
-export function onDeviceVoiceChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-function notify() {
-  for (const listener of [...listeners]) listener();
-}
+export const onDeviceVoiceChange = subscribe;
 
 /** Looks again: the learner may have installed a voice in the phone's settings. */
 export function recheckDeviceVoice() {

@@ -1,12 +1,11 @@
 import { i18n } from '@/core/i18n';
 import { ownMember } from '@/core/own-member';
 import { services } from '@/services';
+import type { GuideClip } from '@/services/http/guide';
 
 const FRESH_MS = 600_000;
 
-type Clips = NonNullable<Awaited<ReturnType<typeof services.guide.audio>>>;
-
-let cached: { locale: string; fetchedAt: number; clips: Clips | null } | null = null;
+let cached: { locale: string; fetchedAt: number; clips: Record<string, GuideClip> | null } | null = null;
 let loading: Promise<void> | null = null;
 
 /** Fetches the recorded explanations of the interface language when they are due, or at once when forced. */

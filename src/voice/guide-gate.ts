@@ -1,14 +1,17 @@
+import { createListeners } from '@/core/listeners';
+
 /**
  * Who may be heard now: the guide voice, a sound or the microphone. Everything here is plain state of the running
  * app; `sound-turns.ts` holds the recorder and the player to it, and the guide voice asks it before it speaks.
  */
+
 type GuideGate = () => Promise<void> | null;
 
 let gate: GuideGate = () => null;
 let waiting = 0;
 let recording = false;
 let playing = 0;
-const playingListeners = new Set<() => void>();
+const playingListeners = createListeners();
 
 export function setGuideGate(next: GuideGate) {
   gate = next;
@@ -51,13 +54,7 @@ export function setRecordingActive(active: boolean) {
 /** Sounds that were asked for and haven't ended, those that wait for the guide voice among them. */
 export const audioPlayingCount = () => playing;
 export const isAudioPlaying = () => playing > 0;
-
-export function subscribeAudioPlaying(listener: () => void): () => void {
-  playingListeners.add(listener);
-  return () => {
-    playingListeners.delete(listener);
-  };
-}
+export const subscribeAudioPlaying = playingListeners.subscribe;
 
 /** Counts one sound as playing until the returned function is called. */
 export function holdAudioPlaying(): () => void {
@@ -72,5 +69,5 @@ export function holdAudioPlaying(): () => void {
 
 function countPlaying(change: number) {
   playing += change;
-  for (const listener of [...playingListeners]) listener();
+  playingListeners.notify();
 }

@@ -1,5 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { textOr } from '@/core/i18n/lookup';
+import { createListeners } from '@/core/listeners';
 import { getConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { watchScreenReader } from '@/platform/speech-reader';
@@ -27,20 +28,10 @@ const TAP_SLOP = 10;
 const OFFERS_AT_SKIPS = [3, 10];
 
 let state: GuideState = { speaking: null, pending: null, screen: null, turnedOff: false, offerOff: false };
-const listeners = new Set<() => void>();
+const { subscribe, notify } = createListeners();
 
 export const getGuideState = () => state;
-
-export function subscribeGuide(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-function notify() {
-  for (const listener of [...listeners]) listener();
-}
+export const subscribeGuide = subscribe;
 
 function change(changes: Partial<GuideState>) {
   state = { ...state, ...changes };

@@ -7,6 +7,9 @@ export const SILERO_FRAME_MS = 32;
 const FRAME = 512;
 const CONTEXT = 64;
 
+/** Told of every frame, in order. */
+export type OnProbability = (probability: number, frame: number) => void;
+
 export type SileroStream = {
   /** Takes 16-bit samples at SILERO_RATE and runs every frame that they complete. */
   push: (pcm: Uint8Array) => void;
@@ -40,9 +43,7 @@ export function preloadSilero() {
  * Gives each frame of a recording its probability of holding speech. Null where the model isn't available: then the
  * level alone has to tell.
  */
-export async function createSileroStream(
-  onProbability: (probability: number, frame: number) => void,
-): Promise<SileroStream | null> {
+export async function createSileroStream(onProbability: OnProbability): Promise<SileroStream | null> {
   const runner = await loadOnce();
   if (runner === null) return null;
   runner.reset();

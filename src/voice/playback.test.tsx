@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { audioPlayingCount, holdAudioPlaying, subscribeAudioPlaying, usePlayback } from './playback';
+import { audioPlayingCount, holdAudioPlaying, subscribeAudioPlaying } from './guide-gate';
+import { usePlayback } from './playback';
 
 /** The one sound of the app; a stop ends it, as the player does. */
 let mockSound: { end: () => void } | undefined;

@@ -3,8 +3,6 @@ import { useCallback, useState } from 'react';
 import { services } from '@/services';
 import { holdAudioPlaying } from './guide-gate';
 
-export { audioPlayingCount, holdAudioPlaying, isAudioPlaying, subscribeAudioPlaying } from './guide-gate';
-
 export type PlaybackControl = {
   /** The id of this control's sound that plays now. */
   playing: string | null;

@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type GestureResponderEvent, I18nManager, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type GestureResponderEvent, I18nManager, StyleSheet, View } from 'react-native';
 import { formatDecimal } from '@/core/formatters';
 import { Text } from '@/ui';
+import { stayPut } from '@/ui/stay-put';
 import { type PaletteColors, radii, touch, usePalette } from '@/ui/theme';
 import { normalizeSpeechRate, SPEECH_RATE_MAX, SPEECH_RATE_MIN, SPEECH_RATE_STEP, useSpeechRate } from './speech-rate';
 
@@ -158,9 +159,6 @@ const arrowKeys = (onStep: (step: number) => void) => ({
     onStep(step);
   },
 });
-
-// For the browser: a finger that drags the thumb neither scrolls the page nor selects text.
-const stayPut = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignSelf: 'stretch', alignItems: 'center', gap: 12, paddingHorizontal: 12 },

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { i18n } from '@/core/i18n';
 import { SpeakBar } from './speak-bar';
-import type { AutoLabel, SpeakInput } from './speech-input.types';
+import type { AutoLabel, SpeakInput } from './speak-input.types';
 import { waveHeights } from './voice-wave';
 
 beforeAll(() => i18n.changeLanguage('en'));

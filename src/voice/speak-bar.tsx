@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable } from '@/platform/pressable';
 import { RecordButton } from '@/ui';
-import type { IconName } from '@/ui/icon-paths';
+import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
-import type { AutoLabel, SpeakInput } from './speech-input.types';
+import type { AutoLabel, SpeakInput } from './speak-input.types';
 import { MIC_SIZE, VoiceDisc, VoicePulse, VoiceShell, type VoiceSurface, VoiceWave } from './voice-bar';
 
 type SpeakBarProps = {

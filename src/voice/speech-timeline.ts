@@ -82,7 +82,7 @@ const LOOK_AHEAD_S = 0.3;
 /** The mark runs slightly ahead of the sound: late looks wrong, early doesn't. */
 const LEAD_OVER_SOUND_S = 0.06;
 
-export type SpeechFollower = {
+type SpeechFollower = {
   update: (position: number, duration: number, playing: boolean) => void;
   stop: () => void;
 };

@@ -1,4 +1,5 @@
 import { audioFiles } from '@/platform/audio-files';
+import { emptyFolder } from './empty-folder';
 import { forgetTakes } from './last-take';
 import { RecordingGivenUp } from './recorder-error';
 
@@ -28,11 +29,6 @@ export function saveTakeFile(wav: Uint8Array, sweepsBefore: number): string {
 export function sweepTakeFiles() {
   sweeps += 1;
   forgetTakes();
-  for (const folder of [FOLDER, PROBE_FOLDER]) {
-    try {
-      for (const address of audioFiles.list(folder)) audioFiles.remove(address);
-    } catch {
-      // What can't be deleted now goes with a later sweep.
-    }
-  }
+  emptyFolder(FOLDER);
+  emptyFolder(PROBE_FOLDER);
 }

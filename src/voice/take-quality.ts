@@ -1,4 +1,5 @@
-import { DEFAULT_CONFIG, getConfig } from '@/core/remote-config';
+import { getConfig } from '@/core/remote-config';
+import { DEFAULT_CONFIG } from '@/core/remote-config-record';
 import type { SpeechSpan, TakeSummary, TakeVerdict } from '@/services/device.types';
 import { samplesOf } from './wav';
 
@@ -8,7 +9,7 @@ const METER_FLOOR_DB = -60;
 const METER_SPAN_DB = 50;
 const ENV_SNR_MARGIN_DB = 6;
 
-export type Thresholds = typeof DEFAULT_CONFIG.audio;
+type Thresholds = typeof DEFAULT_CONFIG.audio;
 
 /** The defaults, whatever the gateway has sent since. */
 export const THRESHOLDS: Readonly<Thresholds> = { ...DEFAULT_CONFIG.audio };

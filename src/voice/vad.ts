@@ -111,6 +111,7 @@ export function createVad(options: VadOptions): EnergyDetector {
         if (timeMs >= maxMs) timer.giveUp();
         return;
       }
+      // The level that settles it weighs double.
       insertSorted(speechLevels, level);
       timer.begin(candidateMs, timeMs);
     } else {

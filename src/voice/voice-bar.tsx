@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
 import { useReducedMotion } from '@/platform/reduced-motion';
 import { Icon, Text } from '@/ui';
-import type { IconName } from '@/ui/icon-paths';
+import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';
 import { waveHeights } from './voice-wave';
 

@@ -1,6 +1,7 @@
 import i18next, { type Module } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { deviceLanguages } from '@/platform/device-languages';
+import { setPageLanguage } from '@/platform/page-language';
 import { KEYS, storage } from '../storage';
 import en from './en';
 import { fill, type Values } from './fill';
@@ -33,6 +34,7 @@ const plainTexts = {
 } as Module;
 
 installPluralRules();
+i18n.on('languageChanged', setPageLanguage);
 // Everything is at hand, so this settles before it returns; the promise only repeats that.
 void i18n
   .use(plainTexts)

@@ -2,13 +2,13 @@ import type { ParseKeys, TFunction } from 'i18next';
 import { Fragment, type ReactElement } from 'react';
 import { useTranslation } from 'react-i18next';
 import { fill, type Values } from './fill';
+import { lookUp } from './lookup';
 
 type TextRun = { text: string; isBold: boolean };
 
 /** A text cut at its `<b>` marks. Values go in afterwards, so that a learner's own "<b>" stays text. */
-export function textRuns(t: TFunction, key: ParseKeys, values: Values): TextRun[] {
-  const lookUp = t as unknown as (key: string, options: Values) => string;
-  return lookUp(key, { ...values, keepMarks: true })
+function textRuns(t: TFunction, key: ParseKeys, values: Values): TextRun[] {
+  return lookUp(t, key, { ...values, keepMarks: true })
     .split(/<b>(.*?)<\/b>/)
     .map((run, index) => ({ text: fill(run, values), isBold: index % 2 === 1 }))
     .filter((run) => run.text !== '');

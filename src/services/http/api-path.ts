@@ -7,7 +7,10 @@ function segment(value: string | number): string {
   return encodeURIComponent(text);
 }
 
-/** A gateway path with its ids put in: apiPath`/v1/exams/${examId}/home`. */
+/**
+ * A gateway path with its ids put in: apiPath`/v1/exams/${examId}/home`. It throws for an id that can't be one, so only
+ * async functions call it: their callers wait for a promise that fails.
+ */
 export function apiPath(texts: TemplateStringsArray, ...ids: (string | number)[]): string {
   return texts.map((text, index) => (index === 0 ? text : segment(ids[index - 1] ?? '') + text)).join('');
 }

@@ -1,12 +1,12 @@
 import { KEYS, storage } from '@/core/storage';
 import type { AuthService, SignedIn, SignInResult, SocialCredentials } from '../auth.types';
-import { ServiceError } from '../errors';
+import { ServiceError, type ServiceErrorCode } from '../errors';
 import { notifySignedIn } from '../session-handlers';
 import { setToken } from '../token-store';
 import { apiPath } from './api-path';
+import { type SignInAnswer, verifyResponse } from './auth.records';
 import { GatewayError } from './client';
 import type { HttpContext } from './client.types';
-import { type SignInAnswer, verifyResponse } from './core.records';
 
 function signedIn({ token, ...account }: SignInAnswer): SignedIn {
   setToken(token);
@@ -20,14 +20,15 @@ function suspended(error: unknown): SignInResult | null {
   return { ok: false, reason: 'suspended', until: typeof until === 'string' ? until : null };
 }
 
-const CODE_FAILURES = { invalid_code: 'invalid', code_expired: 'expired', rate_limited: 'rate_limited' } as const;
+const CODE_FAILURES: { [Code in ServiceErrorCode]?: 'invalid' | 'expired' | 'rate_limited' } = {
+  invalid_code: 'invalid',
+  code_expired: 'expired',
+  rate_limited: 'rate_limited',
+};
 
 function codeFailure(error: unknown): SignInResult {
-  const code = error instanceof ServiceError ? error.code : '';
-  if (code === 'invalid_code' || code === 'code_expired' || code === 'rate_limited') {
-    return { ok: false, reason: CODE_FAILURES[code] };
-  }
-  return suspended(error) ?? { ok: false, reason: 'network' };
+  const reason = error instanceof ServiceError ? CODE_FAILURES[error.code] : undefined;
+  return reason ? { ok: false, reason } : (suspended(error) ?? { ok: false, reason: 'network' });
 }
 
 function socialFailure(error: unknown): SignInResult {

@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import { getConfig } from '@/core/remote-config';
 import { requestCache } from '@/platform/request-cache';
 import { BLOCK_KINDS } from '../constants';
-import { type ErrorParams, ServiceError } from '../errors';
+import { type ErrorParams, GATEWAY_CODES, type GatewayCode, ServiceError } from '../errors';
 import type { Answer, HttpClient, QueryValue, RequestOptions, ResponseSchema } from './client.types';
 import { noteGatewayDate } from './gateway-clock';
 
@@ -40,32 +40,7 @@ export type HttpClientOptions = {
   formFetchImpl?: Transport;
 };
 
-const BLOCKING_CODES: readonly string[] = ['maintenance', 'app_update_required'];
-
-// What screens branch on. Any other code of the gateway reads as "server_error".
-const KEPT_CODES: readonly string[] = [
-  'unauthorized',
-  'invalid_code',
-  'code_expired',
-  'rate_limited',
-  'lane_busy',
-  'audio_quality',
-  'turn_too_long',
-  'not_found',
-  'validation_error',
-  'server_error',
-  ...BLOCKING_CODES,
-  'feature_disabled',
-  'account_suspended',
-  'l1_equals_target',
-  'floor_locked',
-  'not_implemented',
-  'too_short',
-  'section_closed',
-  'grading_in_progress',
-  'conversation_finished',
-  'path_locked',
-];
+const BLOCKING_CODES: readonly GatewayCode[] = ['maintenance', 'app_update_required'];
 
 const errorBody = v.object({
   error: v.object({
@@ -80,7 +55,7 @@ export class GatewayError extends ServiceError {
   override name = 'GatewayError';
 
   constructor(
-    readonly gatewayCode: string,
+    readonly gatewayCode: GatewayCode,
     readonly status: number,
     message?: string,
     params?: ErrorParams,
@@ -116,11 +91,11 @@ function queryText(query: Record<string, QueryValue> = {}): string {
   return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }
 
-function readRefusal(bodyText: string): { code: string; message?: string; params?: ErrorParams } {
+function readRefusal(bodyText: string): { code: GatewayCode; message?: string; params?: ErrorParams } {
   const read = v.safeParse(errorBody, parseJson(bodyText));
   if (!read.success) return { code: 'server_error' };
   const { code, message, params } = read.output.error;
-  return { code: KEPT_CODES.includes(code) ? code : 'server_error', message, params };
+  return { code: GATEWAY_CODES.find((known) => known === code) ?? 'server_error', message, params };
 }
 
 type Call = {

@@ -1,5 +1,5 @@
 import type { HttpContext } from './client.types';
-import { type ContentBundle, contentResponse } from './core.records';
+import { type ContentBundle, contentResponse } from './content.records';
 
 export type ContentService = {
   /** What the current target language is practised with. */

@@ -1,7 +1,18 @@
 import * as v from 'valibot';
 import { languageCode, learnerLevel, textIfAny } from './core.records';
 import { customScenarioKind } from './scenarios.records';
-import { absentAs, absentOrNullAs, amount, brokenAs, count, orNull, textOrNull, wholeNumber, wireRecord } from './wire';
+import {
+  absentAs,
+  absentOrNullAs,
+  amount,
+  brokenAs,
+  count,
+  onlyMember,
+  orNull,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from './wire';
 
 const maybeCount = absentOrNullAs(count, undefined);
 const maybeFromOne = absentOrNullAs(wholeNumber(1), undefined);
@@ -147,10 +158,7 @@ const replySuggestion = wireRecord({
 });
 export type ReplySuggestion = v.InferOutput<typeof replySuggestion>;
 
-export const suggestionsResponse = v.pipe(
-  wireRecord({ suggestions: v.array(replySuggestion) }),
-  v.transform((answer) => answer.suggestions),
-);
+export const suggestionsResponse = onlyMember('suggestions', v.array(replySuggestion));
 
 export const lookupResponse = wireRecord({
   word: v.string(),

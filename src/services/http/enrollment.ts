@@ -1,15 +1,6 @@
 import type { LearnerLevel } from '../constants';
 import type { HttpContext } from './client.types';
-import {
-  type Enrollment,
-  type EnrollmentList,
-  enrollmentListResponse,
-  enrollmentResponse,
-  type L1Option,
-  type TargetOption,
-} from './enrollment.records';
-
-export type { Enrollment, EnrollmentList, L1Option, TargetOption };
+import { type Enrollment, type EnrollmentList, enrollmentListResponse, enrollmentResponse } from './enrollment.records';
 
 export type EnrollmentService = {
   /** What the learner studies, and the languages on offer. */

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
-import { attemptResponse, speakingTakeResponse } from './exam-attempt.records';
+import { attemptResponse } from './exam-attempt.records';
+import { speakingTakeResponse } from './exam-speaking.records';
 
 const attempt = (...sections: object[]) => ({
   id: 'a1',

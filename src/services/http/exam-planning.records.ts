@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { examSkill } from './exam.records';
-import { absentAs, absentOrNullAs, filledText, numberOrNull, textOrNull, wireRecord } from './wire';
+import { absentAs, absentOrNullAs, filledText, numberOrNull, onlyMember, textOrNull, wireRecord } from './wire';
 
 const textOrNumber = v.union([v.string(), v.number()]);
 
@@ -51,10 +51,7 @@ export const realScoresResponse = wireRecord({
 });
 export type RealScoreList = v.InferOutput<typeof realScoresResponse>;
 
-export const realScoreAdded = v.pipe(
-  wireRecord({ score: realScore }),
-  v.transform((answer) => answer.score),
-);
+export const realScoreAdded = onlyMember('score', realScore);
 export const realScoreRemoved = wireRecord({ deleted: v.boolean() });
 
 /** A line that explains a plan: the code of its text, and what fills it in. */

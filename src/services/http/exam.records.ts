@@ -1,7 +1,17 @@
 import * as v from 'valibot';
 import { EXAM_SKILLS } from '../constants';
 import { textIfAny } from './core.records';
-import { absentAs, absentOrNullAs, brokenAs, maybeAbsent, numberOrNull, orNull, textOrNull, wireRecord } from './wire';
+import {
+  absentAs,
+  absentOrNullAs,
+  brokenAs,
+  maybeAbsent,
+  numberOrNull,
+  onlyMember,
+  orNull,
+  textOrNull,
+  wireRecord,
+} from './wire';
 
 export const examSkill = v.picklist(EXAM_SKILLS);
 const practiceSkill = v.picklist([...EXAM_SKILLS, 'mixed']);
@@ -17,10 +27,7 @@ export const listeningPlays = wireRecord({
 const examInfo = wireRecord({ id: v.string(), name: v.string(), variants: v.array(v.string()) });
 export type ExamInfo = v.InferOutput<typeof examInfo>;
 
-export const examsResponse = v.pipe(
-  wireRecord({ exams: v.array(examInfo) }),
-  v.transform((answer) => answer.exams),
-);
+export const examsResponse = onlyMember('exams', v.array(examInfo));
 
 const scaleTop = {
   max: absentAs(v.number(), 9),

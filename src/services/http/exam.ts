@@ -24,9 +24,6 @@ import {
   attemptResponse,
   draftSavedResponse,
   type ExamAttempt,
-  type ListenCursor,
-  type SpeakingTakeResult,
-  speakingTakeResponse,
   type VoiceLine,
   voiceLineResponse,
 } from './exam-attempt.records';
@@ -41,6 +38,8 @@ import {
   realScoresResponse,
   weekPlanResponse,
 } from './exam-planning.records';
+import type { ListenCursor } from './exam-section.records';
+import { type SpeakingTakeResult, speakingTakeResponse } from './exam-speaking.records';
 
 /** Writing and speech are graded while the learner waits, and grading takes minutes at worst. */
 export const EXAM_GRADE_TIMEOUT_MS = 180_000;

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { pronunciationLevel } from './core.records';
-import { count, wireRecord } from './wire';
+import { count, onlyMember, wireRecord } from './wire';
 
 const soundContrast = wireRecord({
   sound_a: v.string(),
@@ -12,7 +12,4 @@ const soundContrast = wireRecord({
 });
 export type SoundContrast = v.InferOutput<typeof soundContrast>;
 
-export const catchSoundResponse = v.pipe(
-  v.object({ contrasts: v.array(soundContrast) }),
-  v.transform((answer) => answer.contrasts),
-);
+export const catchSoundResponse = onlyMember('contrasts', v.array(soundContrast));

@@ -1,6 +1,17 @@
 import * as v from 'valibot';
 import { exercise, microStatus, resultItem } from './path-shared.records';
-import { absentAs, count, filledText, maybeAbsent, orNull, ratio, textOrNull, wholeNumber, wireRecord } from './wire';
+import {
+  absentAs,
+  count,
+  filledText,
+  maybeAbsent,
+  onlyMember,
+  orNull,
+  ratio,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from './wire';
 
 const pointItem = wireRecord({
   id: filledText,
@@ -14,10 +25,7 @@ const pointItem = wireRecord({
 });
 export type GrammarPointItem = v.InferOutput<typeof pointItem>;
 
-export const pointsResponse = v.pipe(
-  v.object({ points: v.array(pointItem) }),
-  v.transform((answer) => answer.points),
-);
+export const pointsResponse = onlyMember('points', v.array(pointItem));
 
 export const pointResponse = wireRecord({
   id: filledText,

@@ -1,6 +1,7 @@
 import * as v from 'valibot';
+import { wordTimes } from './core.records';
 import { question } from './path-shared.records';
-import { absentAs, amount, count, filledText, orNull, ratio, textOrNull, wireRecord } from './wire';
+import { absentAs, amount, count, filledText, onlyMember, orNull, ratio, textOrNull, wireRecord } from './wire';
 
 const itemHead = {
   id: filledText,
@@ -19,10 +20,7 @@ const itemHead = {
 const listItem = v.object(itemHead);
 export type LibraryItem = v.InferOutput<typeof listItem>;
 
-export const libraryListResponse = v.pipe(
-  v.object({ items: v.array(listItem) }),
-  v.transform((answer) => answer.items),
-);
+export const libraryListResponse = onlyMember('items', v.array(listItem));
 
 const libraryParagraph = wireRecord({
   label: textOrNull,
@@ -30,8 +28,7 @@ const libraryParagraph = wireRecord({
   /** Words that open their own page; `start` and `end` are offsets in `text`, `end` not included. */
   words: absentAs(v.array(v.object({ id: filledText, start: count, end: count })), []),
   audio_url: textOrNull,
-  /** When the word at offset `at` is spoken, in seconds. */
-  word_times: orNull(v.array(v.object({ at: count, start: v.number(), end: v.number() }))),
+  word_times: orNull(wordTimes),
 });
 export type LibraryParagraph = v.InferOutput<typeof libraryParagraph>;
 

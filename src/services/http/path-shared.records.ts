@@ -1,11 +1,11 @@
 import * as v from 'valibot';
-import { BLOCK_KINDS, PATH_SKILLS } from '../constants';
+import { BLOCK_KINDS, CEFR_LEVELS, PATH_SKILLS } from '../constants';
 import { absentAs, count, filledText, maybeAbsent, orNull, textMap, textOrNull, wholeNumber, wireRecord } from './wire';
 
 export const pathSkill = v.picklist(PATH_SKILLS);
 export const blockKind = v.picklist(BLOCK_KINDS);
 export const blockGrading = v.picklist(['machine', 'ai']);
-export const pathCefr = v.picklist(['Pre-A1', 'A1', 'A2', 'B1', 'B2', 'C1', 'C2']);
+export const pathCefr = v.picklist([...CEFR_LEVELS, 'C2']);
 export const microDomain = v.picklist([
   'listening',
   'speaking',

@@ -1,10 +1,13 @@
 import * as v from 'valibot';
+import { isRecord } from '@/core/is-record';
 import { cefr, learnerLevel } from './core.records';
+import { pathCefr } from './path-shared.records';
 import {
   absentAs,
   count,
   maybeAbsent,
   numberOrNull,
+  onlyMember,
   orNull,
   textMap,
   textOrNull,
@@ -38,19 +41,17 @@ const formEntries = {
   test_level: levelOrNull,
   early_exit_after: absentAs(wholeNumber(1), 2),
   sentences: v.array(wireRecord({ id: text, text, max_seconds: v.number() })),
-  listen_pick: v.pipe(
-    v.object({
-      items: v.array(
-        wireRecord({
-          id: text,
-          text,
-          audio_url: textOrNull,
-          choices: v.pipe(v.array(text), v.length(4)),
-          images: absentAs(textMap(nullableText), {}),
-        }),
-      ),
-    }),
-    v.transform(({ items }) => items),
+  listen_pick: onlyMember(
+    'items',
+    v.array(
+      wireRecord({
+        id: text,
+        text,
+        audio_url: textOrNull,
+        choices: v.pipe(v.array(text), v.length(4)),
+        images: absentAs(textMap(nullableText), {}),
+      }),
+    ),
   ),
   questions: v.array(wireRecord({ id: text, text, max_seconds: v.pipe(v.number(), v.maxValue(30)) })),
   done: absentAs(v.array(text), []),
@@ -127,13 +128,12 @@ const outcomeEntries = {
 export const placementOutcomeResponse = wireRecord(outcomeEntries);
 export type PlacementOutcome = v.InferOutput<typeof placementOutcomeResponse>;
 
-const stageLevel = v.picklist(['Pre-A1', 'A1', 'A2', 'B1', 'B2', 'C1', 'C2']);
 const stage = wireRecord({
   id: text,
   title: text,
   summary: absentAs(text, ''),
-  cefr_from: stageLevel,
-  cefr_to: stageLevel,
+  cefr_from: pathCefr,
+  cefr_to: pathCefr,
 });
 
 const fourSkillsEntries = {
@@ -177,9 +177,7 @@ type OutcomeFour = { outcome: PlacementOutcome; four: FourSkillsOutcome | null }
 /** A run that tested only listening and speaking has neither a stage nor levels for the four skills. */
 export const placementOutcomeFourResponse = v.lazy(
   (answer): v.GenericSchema<unknown, OutcomeFour> =>
-    typeof answer === 'object' && answer !== null && 'cefr' in answer && 'stage' in answer
-      ? outcomeWithFour
-      : outcomeAlone,
+    isRecord(answer) && 'cefr' in answer && 'stage' in answer ? outcomeWithFour : outcomeAlone,
 );
 
 const runSummaryEntries = {
@@ -191,25 +189,20 @@ const runSummaryEntries = {
   early_exit: absentAs(v.boolean(), false),
 };
 
-export const placementHistoryResponse = v.pipe(
-  v.object({ items: v.array(wireRecord(runSummaryEntries)) }),
-  v.transform(({ items }) => items),
-);
+export const placementHistoryResponse = onlyMember('items', v.array(wireRecord(runSummaryEntries)));
 export type PlacementRunSummary = v.InferOutput<typeof placementHistoryResponse>[number];
 
-export const placementRunsResponse = v.pipe(
-  v.object({
-    items: v.array(
-      wireRecord({
-        ...runSummaryEntries,
-        level: levelOrNull,
-        vocab_est: numberOrNull,
-        test_level: levelOrNull,
-        applied: absentAs(v.boolean(), false),
-      }),
-    ),
-  }),
-  v.transform(({ items }) => items),
+export const placementRunsResponse = onlyMember(
+  'items',
+  v.array(
+    wireRecord({
+      ...runSummaryEntries,
+      level: levelOrNull,
+      vocab_est: numberOrNull,
+      test_level: levelOrNull,
+      applied: absentAs(v.boolean(), false),
+    }),
+  ),
 );
 export type PlacementRun = v.InferOutput<typeof placementRunsResponse>[number];
 

@@ -6,7 +6,6 @@ import {
   type FourSkillsOutcome,
   type PlacementForm,
   type PlacementOutcome,
-  type PlacementPart,
   type PlacementPath,
   type PlacementReading,
   type PlacementResult,
@@ -21,18 +20,6 @@ import {
   readAnswerResponse,
   readingViewResponse,
 } from './placement.records';
-
-export type {
-  FourSkillsOutcome,
-  PlacementForm,
-  PlacementOutcome,
-  PlacementPart,
-  PlacementPath,
-  PlacementReading,
-  PlacementResult,
-  PlacementRun,
-  PlacementRunSummary,
-};
 
 export type PlacementService = {
   submit: (sentenceId: string, take: Take) => Promise<void>;

@@ -1,5 +1,19 @@
 import * as v from 'valibot';
-import { amount, count, wholeNumber, wireRecord } from './wire';
+import { cefr } from './core.records';
+import { absentAs, amount, count, wholeNumber, wireRecord } from './wire';
+
+export const meResponse = v.pipe(
+  wireRecord({
+    name: v.string(),
+    email: v.string(),
+    listening: cefr,
+    speaking: cefr,
+    sound_map: v.object({ good: v.number(), bad: v.number(), total: v.number() }),
+    marketing_emails: absentAs(v.boolean(), false),
+  }),
+  v.transform(({ marketingEmails, ...profile }) => ({ ...profile, newsEmails: marketingEmails })),
+);
+export type Profile = v.InferOutput<typeof meResponse>;
 
 /** The learner's weekly goal of minutes spoken; `minutes` is null without one. */
 export const weeklyGoalResponse = wireRecord({

@@ -1,7 +1,16 @@
+import * as v from 'valibot';
 import { clearToken, getToken, setToken } from '../token-store';
 import { createHttpProfile } from './profile';
+import { meResponse } from './profile.records';
 import { testCalls } from './testing';
 
+const me = {
+  name: 'Lan',
+  email: 'lan@example.com',
+  listening: 'A1',
+  speaking: 'Pre-A1',
+  sound_map: { good: 1, bad: 2, total: 40 },
+};
 const goal = { minutes: null, done_minutes: 2.5, days_left: 1, spoke_today: false, streak_weeks: 0 };
 const week = { week_start: '2026-03-02', days: [0, 0, 0, 0, 0, 0, 2.5] };
 
@@ -13,13 +22,7 @@ testCalls('profile', createHttpProfile, [
     name: 'loads the learner',
     call: (profile) => profile.get(),
     request: { method: 'GET', path: '/v1/me' },
-    answer: {
-      name: 'Lan',
-      email: 'lan@example.com',
-      listening: 'A1',
-      speaking: 'Pre-A1',
-      sound_map: { good: 1, bad: 2, total: 40 },
-    },
+    answer: me,
     record: {
       name: 'Lan',
       email: 'lan@example.com',
@@ -91,3 +94,10 @@ testCalls('profile', createHttpProfile, [
     record: 't1',
   },
 ]);
+
+it.each([
+  ['a level that the app does not have', { listening: 'C2' }],
+  ['null for the news e-mails', { marketing_emails: null }],
+])('refuses a learner with %s', (_case, members) => {
+  expect(v.safeParse(meResponse, { ...me, ...members }).success).toBe(false);
+});

@@ -1,9 +1,6 @@
 import { clearToken, getToken } from '../token-store';
 import type { HttpContext } from './client.types';
-import { meResponse, type Profile } from './core.records';
-import { type WeeklyGoal, weeklyGoalResponse } from './profile.records';
-
-export type { Profile, WeeklyGoal };
+import { meResponse, type Profile, type WeeklyGoal, weeklyGoalResponse } from './profile.records';
 
 export type ProfileSettings = {
   goal: string;

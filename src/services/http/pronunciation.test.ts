@@ -1,5 +1,5 @@
 import { applyRemoteConfig, setTargetTuning } from '@/core/remote-config';
-import { arpabetToIpa, scoreToLevel, toPronunciationResult, worstLevel } from './pronunciation';
+import { scoreToLevel, toPronunciationResult, worstLevel } from './pronunciation';
 
 const grade = (words: unknown[], more = {}) =>
   toPronunciationResult({ engine_version: 'e1', sentence: { accuracy: 80 }, words, ...more });
@@ -10,15 +10,6 @@ const gradePhoneme = (phoneme: object) =>
 afterEach(() => {
   setTargetTuning(null);
   applyRemoteConfig({});
-});
-
-it.each([
-  [' ah1 ', 'ʌ'],
-  ['ER0', 'ɜr'],
-  ['AH3', 'ah3'],
-  ['XX2', 'xx'],
-])('writes %s in IPA as %s', (symbol, ipa) => {
-  expect(arpabetToIpa(symbol)).toBe(ipa);
 });
 
 it.each([

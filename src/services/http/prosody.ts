@@ -3,8 +3,6 @@ import { apiPath } from './api-path';
 import type { HttpContext } from './client.types';
 import { type ProsodyView, prosodyResponse } from './prosody.records';
 
-export type { ProsodyView };
-
 export type ProsodyService = { get: (assessmentId: string | undefined) => Promise<ProsodyView> };
 
 export function createHttpProsody({ api }: HttpContext): ProsodyService {

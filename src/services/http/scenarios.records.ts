@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { INTERVIEW_STYLES } from '../constants';
 import { learnerLevel, textIfAny } from './core.records';
-import { absentAs, absentOrNullAs, count, orNull, wholeNumber, wireRecord } from './wire';
+import { absentAs, absentOrNullAs, count, onlyMember, orNull, wholeNumber, wireRecord } from './wire';
 
 const maybeFloor = absentOrNullAs(wholeNumber(1), undefined);
 
@@ -36,10 +36,7 @@ export type ScenarioFloors = NonNullable<Scenario['floors']>;
 export const scenariosResponse = wireRecord({ recommended_id: v.string(), scenarios: v.array(scenario) });
 export type ScenarioList = v.InferOutput<typeof scenariosResponse>;
 
-export const topicsResponse = v.pipe(
-  wireRecord({ topics: v.array(scenario) }),
-  v.transform((answer) => answer.topics),
-);
+export const topicsResponse = onlyMember('topics', v.array(scenario));
 
 export const customScenarioKind = v.picklist(['custom', 'interview']);
 export type CustomScenarioKind = v.InferOutput<typeof customScenarioKind>;
@@ -58,7 +55,4 @@ export const customScenarioResponse = wireRecord({
 });
 export type CustomScenario = v.InferOutput<typeof customScenarioResponse>;
 
-export const customScenariosResponse = v.pipe(
-  wireRecord({ items: v.array(customScenarioResponse) }),
-  v.transform((answer) => answer.items),
-);
+export const customScenariosResponse = onlyMember('items', v.array(customScenarioResponse));

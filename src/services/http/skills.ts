@@ -1,7 +1,5 @@
 import type { HttpContext } from './client.types';
-import { type SkillsBoard, type SkillsBoardEntry, skillsResponse } from './skills.records';
-
-export type { SkillsBoard, SkillsBoardEntry };
+import { type SkillsBoard, skillsResponse } from './skills.records';
 
 export type SkillsService = { list: () => Promise<SkillsBoard> };
 

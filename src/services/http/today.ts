@@ -1,7 +1,5 @@
 import type { HttpContext } from './client.types';
-import { type TierProgress, type TodayLesson, type TodayPlan, type TodayStep, todayResponse } from './today.records';
-
-export type { TierProgress, TodayLesson, TodayPlan, TodayStep };
+import { type TodayPlan, todayResponse } from './today.records';
 
 export type TodayService = {
   today: () => Promise<TodayPlan>;

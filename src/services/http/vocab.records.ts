@@ -1,6 +1,5 @@
 import * as v from 'valibot';
-import { SCENE_ACTS } from '../constants';
-import { learnerLevel } from './core.records';
+import { learnerLevel, wordTimes } from './core.records';
 import { pronunciation } from './pronunciation';
 import { absentAs, amount, count, maybeAbsent, orNull, textMap, textOrNull, wholeNumber, wireRecord } from './wire';
 
@@ -47,10 +46,8 @@ const wordFrame = wireRecord({
 });
 export type WordFrame = v.InferOutput<typeof wordFrame>;
 
-const wordTimes = v.array(v.object({ at: count, start: v.number(), end: v.number() }));
-
 /** A word, chunk or expression. The lists that begin with `example` run along `examples`. */
-const word = wireRecord({
+export const vocabWord = wireRecord({
   id: text,
   text,
   kind: wordKind,
@@ -81,7 +78,7 @@ const word = wireRecord({
   used_count: maybeAbsent(count),
   next_s: maybeAbsent(reviewIntervals),
 });
-export type VocabWord = v.InferOutput<typeof word>;
+export type VocabWord = v.InferOutput<typeof vocabWord>;
 
 const grammarReview = wireRecord({
   id: text,
@@ -96,9 +93,9 @@ export type GrammarReviewItem = v.InferOutput<typeof grammarReview>;
 
 export const vocabTodayResponse = wireRecord({
   set_id: nullableText,
-  new_words: v.array(word),
+  new_words: v.array(vocabWord),
   reviews_due: count,
-  review_words: v.array(word),
+  review_words: v.array(vocabWord),
   grammar_reviews: absentAs(v.array(grammarReview), []),
   /** Many reviews are due: fewer new words, or none until they are done. */
   paused: v.nullable(v.picklist(['backlog_slow', 'backlog_pause'])),
@@ -111,13 +108,13 @@ export const vocabSetResponse = wireRecord({
   tier: count,
   level: v.nullable(learnerLevel),
   title: nullableText,
-  words: v.array(word),
+  words: v.array(vocabWord),
   scenario_id: nullableText,
 });
 export type VocabSet = v.InferOutput<typeof vocabSetResponse>;
 
 /** A word with others that can stand beside it as wrong choices. */
-export const vocabWordOneResponse = v.object({ word, pool: absentAs(v.array(word), []) });
+export const vocabWordOneResponse = v.object({ word: vocabWord, pool: absentAs(v.array(vocabWord), []) });
 export type VocabWordOne = v.InferOutput<typeof vocabWordOneResponse>;
 
 const wordStatus = v.picklist(['learned', 'reviewing', 'relearning', 'new']);
@@ -148,44 +145,6 @@ export const vocabWordsResponse = wireRecord({
 });
 export type WordListPage = v.InferOutput<typeof vocabWordsResponse>;
 
-// Acts that this version of the app doesn't know are left out, and cost nothing else.
-export const sceneProgress = wireRecord({
-  acts: absentAs(
-    v.object(v.entriesFromList(SCENE_ACTS, v.optional(v.object({ at: text, score: v.nullable(v.number()) })))),
-    {},
-  ),
-  done: countOrZero,
-  total: countOrZero,
-  next: v.pipe(
-    textOrNull,
-    v.transform((next) => SCENE_ACTS.find((act) => act === next) ?? null),
-  ),
-  word_index: countOrZero,
-  finished: absentAs(v.boolean(), false),
-});
-export type SceneProgressRecord = v.InferOutput<typeof sceneProgress>;
-
-const progressSoFar = absentAs(sceneProgress, {});
-
-export const scenesResponse = v.pipe(
-  v.object({
-    items: v.array(
-      wireRecord({
-        id: text,
-        title: nullableText,
-        intro: nullableText,
-        level: countOrZero,
-        words: wholeNumber(),
-        learned: wholeNumber(),
-        cover_url: textOrNull,
-        progress: progressSoFar,
-      }),
-    ),
-  }),
-  v.transform(({ items }) => items),
-);
-export type SceneListItem = v.InferOutput<typeof scenesResponse>[number];
-
 /** How far the learner is with the expressions that native speakers use. */
 export const nativeResponse = v.object({
   available: v.boolean(),
@@ -202,95 +161,6 @@ export const nativeResponse = v.object({
   due: countOrZero,
 });
 export type NativeOverview = v.InferOutput<typeof nativeResponse>;
-
-const media = {
-  video_url: nullableText,
-  image_url: textOrNull,
-  /** Each speaker's face as [x, y, width, height], in fractions of the picture. */
-  faces: absentAs(textMap(v.strictTuple([v.number(), v.number(), v.number(), v.number()])), {}),
-};
-
-const sceneLine = wireRecord({
-  speaker: text,
-  text,
-  gloss: nullableText,
-  audio_url: textOrNull,
-  /** The scene's words in this line: their ids, and their forms here. */
-  marks: v.pipe(
-    v.optional(v.array(v.object({ word: text, text }))),
-    v.transform((marks) => (marks?.length ? marks : undefined)),
-  ),
-});
-export type SceneLine = v.InferOutput<typeof sceneLine>;
-
-const sceneShot = wireRecord({ id: text, ...media, lines: v.array(sceneLine) });
-export type SceneShot = v.InferOutput<typeof sceneShot>;
-
-const sceneCloze = wireRecord({
-  ...media,
-  lines: absentAs(v.array(sceneLine), []),
-  before: text,
-  answer: text,
-  after: text,
-  choices: texts,
-  meaning: nullableText,
-});
-export type SceneCloze = v.InferOutput<typeof sceneCloze>;
-
-const sceneRole = wireRecord({
-  ...media,
-  say: text,
-  audio_url: textOrNull,
-  lines: absentAs(v.array(sceneLine), []),
-});
-export type SceneRole = v.InferOutput<typeof sceneRole>;
-
-const sceneTurn = wireRecord({
-  task: nullableText,
-  prompt: nullableText,
-  prompt_audio_url: textOrNull,
-  speaker: nullableText,
-  hint: text,
-  /** A sample answer. */
-  say: text,
-  /** Words that the answer should use. */
-  targets: texts,
-});
-export type SceneTurn = v.InferOutput<typeof sceneTurn>;
-
-/** A unit of the learning path that shares words with the scene. */
-const sceneUnit = wireRecord({ unit: text, title: text, in_scene: count, words: count, done: v.boolean() });
-export type SceneUnitLink = v.InferOutput<typeof sceneUnit>;
-
-const sceneWords = v.array(v.object({ id: text, text }));
-
-export const sceneResponse = wireRecord({
-  id: text,
-  title: nullableText,
-  intro: textOrNull,
-  cover_url: textOrNull,
-  progress: progressSoFar,
-  units: absentAs(v.array(sceneUnit), []),
-  /** Asked before watching; `why` explains the right answer. */
-  question: nullableText,
-  why: nullableText,
-  /** Name of the next scene. */
-  next: nullableText,
-  options: texts,
-  /** Place of the right answer in `options`. */
-  right: wholeNumber(),
-  scenario_id: nullableText,
-  new_words: sceneWords,
-  review_words: absentAs(sceneWords, []),
-  /** The speaker whose part the learner takes. */
-  learner: textOrNull,
-  words: absentAs(v.array(word), []),
-  shots: v.array(sceneShot),
-  cloze: v.array(sceneCloze),
-  role: sceneRole,
-  turn: sceneTurn,
-});
-export type SceneDetail = v.InferOutput<typeof sceneResponse>;
 
 const tiers = v.pipe(
   v.array(
@@ -384,28 +254,3 @@ export const vocabSayResponse = v.pipe(
   v.transform(({ pronounce, ...said }) => ({ ...said, result: pronounce })),
 );
 export type WordSayResult = v.InferOutput<typeof vocabSayResponse>;
-
-const film = wireRecord({
-  id: text,
-  title: nullableText,
-  intro: nullableText,
-  cover_url: nullableText,
-  /** Which of the words in question are heard in it. */
-  words: texts,
-  progress: sceneProgress,
-});
-export type WordFilm = v.InferOutput<typeof film>;
-
-const appearance = wireRecord({
-  scene: text,
-  title: nullableText,
-  shot: nullableText,
-  speaker: nullableText,
-  text: nullableText,
-  image_url: nullableText,
-  watched: v.boolean(),
-});
-export type WordAppearance = v.InferOutput<typeof appearance>;
-
-export const filmsForWordsResponse = v.object({ films: v.array(film), words: textMap(v.array(appearance)) });
-export type FilmsForWords = v.InferOutput<typeof filmsForWordsResponse>;

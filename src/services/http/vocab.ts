@@ -3,19 +3,11 @@ import type { Take } from '../device.types';
 import { apiPath } from './api-path';
 import type { HttpContext } from './client.types';
 import {
-  type FilmsForWords,
-  filmsForWordsResponse,
   type NativeOverview,
   nativeResponse,
   reviewsResponse,
-  type SceneDetail,
-  type SceneListItem,
-  type SceneProgressRecord,
   type SizeTest,
   type SizeTestResult,
-  sceneProgress,
-  sceneResponse,
-  scenesResponse,
   sizeTestFinishResponse,
   sizeTestStartResponse,
   type TierUpStatus,
@@ -35,8 +27,16 @@ import {
   type WordSayResult,
   type WordStatus,
 } from './vocab.records';
-
-export type * from './vocab.records';
+import {
+  type FilmsForWords,
+  filmsForWordsResponse,
+  type SceneDetail,
+  type SceneListItem,
+  type SceneProgressRecord,
+  sceneProgress,
+  sceneResponse,
+  scenesResponse,
+} from './vocab-scenes.records';
 
 export type WordListQuery = {
   offset?: number;

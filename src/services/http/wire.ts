@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { isRecord } from '@/core/is-record';
 
 type CamelCase<Name extends string> = Name extends `${infer Head}_${infer Tail}`
   ? `${Head}${Capitalize<CamelCase<Tail>>}`
@@ -43,6 +44,16 @@ export function wireRecord<const Entries extends v.ObjectEntries>(entries: Entri
 
 type Schema = v.GenericSchema<unknown, unknown>;
 
+/** An answer that is read for one member, given out alone. */
+export const onlyMember = <const S extends Schema>(
+  name: string,
+  schema: S,
+): v.GenericSchema<unknown, v.InferOutput<S>> =>
+  v.pipe(
+    v.object({ [name]: schema }),
+    v.transform((answer) => answer[name]),
+  );
+
 /** May be missing, and then stays missing; null fails. */
 export const maybeAbsent = <const S extends Schema>(schema: S) => v.optional(schema);
 
@@ -83,9 +94,6 @@ export const ratio = v.pipe(v.number(), v.minValue(0), v.maxValue(1));
 export const filledText = v.pipe(v.string(), v.minLength(1));
 export const textOrNull = orNull(v.string());
 export const numberOrNull = orNull(v.number());
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
  * A record keyed by free text, such as words. The usual record schema drops "constructor"; this one keeps it, and

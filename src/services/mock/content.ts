@@ -1,8 +1,8 @@
 import { ownMember } from '@/core/own-member';
 import { getTarget } from '@/core/target';
 import type { ContentService } from '../http/content';
-import type { ContentBundle } from '../http/core.records';
-import { delay } from './delay';
+import type { ContentBundle } from '../http/content.records';
+import { delay, type Latency } from './delay';
 import { DICTATION_ITEMS, LAB_SENTENCES, MINIMAL_PAIRS, PLACEMENT_SENTENCES } from './pronunciation-data';
 import { MOCK_TARGET_PACKS } from './target-packs';
 
@@ -14,7 +14,7 @@ export const MOCK_CONTENT: ContentBundle = {
   pairs: { startIndex: 2, items: MINIMAL_PAIRS },
 };
 
-export const createMockContent = ({ latencyMs = 150 }: { latencyMs?: number } = {}): ContentService => ({
+export const createMockContent = ({ latencyMs = 150 }: Latency = {}): ContentService => ({
   async load() {
     await delay(latencyMs);
     const pack = ownMember(MOCK_TARGET_PACKS, getTarget());

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import type { Enrollment, EnrollmentService } from '../http/enrollment';
-import { enrollmentListResponse } from '../http/enrollment.records';
-import { delay } from './delay';
+import type { EnrollmentService } from '../http/enrollment';
+import { type Enrollment, enrollmentListResponse } from '../http/enrollment.records';
+import { delay, type Latency } from './delay';
 import { LANGUAGE_CATALOG } from './language-catalog';
 
 const ENROLLMENT: Enrollment = {
@@ -24,7 +24,7 @@ const NEW_ENROLLMENT: Enrollment = {
   vocabSizeEst: null,
 };
 
-export function createMockEnrollment({ latencyMs = 250 }: { latencyMs?: number } = {}): EnrollmentService {
+export function createMockEnrollment({ latencyMs = 250 }: Latency = {}): EnrollmentService {
   let items = [ENROLLMENT];
   return {
     async list() {

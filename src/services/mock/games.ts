@@ -1,8 +1,8 @@
 import type { PronunciationLevel } from '../constants';
-import type { SoundPair } from '../http/core.records';
+import type { SoundPair } from '../http/content.records';
 import type { GamesService } from '../http/games';
 import type { SoundContrast } from '../http/games.records';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 import { MINIMAL_PAIRS } from './pronunciation-data';
 
 type Rounds = { n: number; wrong: number };
@@ -17,7 +17,7 @@ function levelOf({ n, wrong }: Rounds): PronunciationLevel {
   return rate >= 0.15 ? 'near' : 'good';
 }
 
-export function createMockGames({ latencyMs = 200 }: { latencyMs?: number } = {}): GamesService {
+export function createMockGames({ latencyMs = 200 }: Latency = {}): GamesService {
   const played = new Map<string, Rounds>();
 
   function contrasts(): SoundContrast[] {

@@ -1,4 +1,4 @@
-import { ServiceError } from '../errors';
+import { ServiceError, type ServiceErrorCode } from '../errors';
 import type { LabAssessment, LabService } from '../http/lab';
 import { toPronunciationResult } from '../http/pronunciation';
 import type { RawPronunciation } from '../http/pronunciation.records';
@@ -8,8 +8,8 @@ import { pronounceFor, pronounceGeneric } from './pronunciation-scores';
 
 type MockLabOptions = {
   latencyMs?: number;
-  /** The error code with which every take is refused. */
-  failWith?: string;
+  /** Refuses every take. */
+  failWith?: ServiceErrorCode;
 };
 
 const assessment = (assessmentId: string, raw: RawPronunciation): LabAssessment => ({

@@ -1,8 +1,8 @@
 import type { PairsService } from '../http/pairs';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 import { HARD_PAIR_IDS } from './pronunciation-data';
 
-export function createMockPairs({ latencyMs = 500 }: { latencyMs?: number } = {}): PairsService {
+export function createMockPairs({ latencyMs = 500 }: Latency = {}): PairsService {
   const judged = new Set<string>();
   return {
     async judge(pairId, word) {

@@ -1,8 +1,8 @@
 import type { PracticeService } from '../http/practice';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 import { PRACTICE_FOCUS, SOUND_MAP } from './pronunciation-data';
 
-export const createMockPractice = ({ latencyMs = 250 }: { latencyMs?: number } = {}): PracticeService => ({
+export const createMockPractice = ({ latencyMs = 250 }: Latency = {}): PracticeService => ({
   async overview() {
     await delay(latencyMs);
     const sounds = [...SOUND_MAP.vowels, ...SOUND_MAP.consonants];

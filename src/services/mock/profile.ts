@@ -1,5 +1,6 @@
-import type { Profile, ProfileService, WeeklyGoal } from '../http/profile';
-import { delay } from './delay';
+import type { ProfileService } from '../http/profile';
+import type { Profile, WeeklyGoal } from '../http/profile.records';
+import { delay, type Latency } from './delay';
 
 export const MOCK_EMAIL = 'minh@voralin.test';
 
@@ -22,7 +23,7 @@ const WEEKLY_GOAL: WeeklyGoal = {
   streakWeeks: 5,
 };
 
-export function createMockProfile({ latencyMs = 250 }: { latencyMs?: number } = {}): ProfileService {
+export function createMockProfile({ latencyMs = 250 }: Latency = {}): ProfileService {
   let weeklyGoal = WEEKLY_GOAL;
   return {
     async get() {

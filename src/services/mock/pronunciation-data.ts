@@ -1,4 +1,4 @@
-import type { ContentBundle, LabSentence, ListeningItem, SoundPair } from '../http/core.records';
+import type { ContentBundle, LabSentence, ListeningItem, SoundPair } from '../http/content.records';
 import type { PracticeOverview } from '../http/practice.records';
 import type { ProsodyView } from '../http/prosody.records';
 import type { SoundMap } from '../http/sound-map.records';

@@ -1,4 +1,4 @@
-import type { LabSentence } from '../http/core.records';
+import type { LabSentence } from '../http/content.records';
 import type { RawPronunciation } from '../http/pronunciation.records';
 import { pronounceMixed } from './pronounce-mixed';
 

@@ -1,8 +1,8 @@
 import type { ProsodyService } from '../http/prosody';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 import { PROSODY } from './pronunciation-data';
 
-export const createMockProsody = ({ latencyMs = 300 }: { latencyMs?: number } = {}): ProsodyService => ({
+export const createMockProsody = ({ latencyMs = 300 }: Latency = {}): ProsodyService => ({
   async get() {
     await delay(latencyMs);
     return PROSODY;

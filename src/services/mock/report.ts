@@ -1,8 +1,8 @@
 import type { ProblemReport, ReportService } from '../http/report';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 
 /** Keeps what it is sent. */
-export function createMockReport({ latencyMs = 500 }: { latencyMs?: number } = {}): ReportService & {
+export function createMockReport({ latencyMs = 500 }: Latency = {}): ReportService & {
   sent: ProblemReport[];
 } {
   const sent: ProblemReport[] = [];

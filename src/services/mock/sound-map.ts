@@ -1,8 +1,8 @@
 import type { SoundMapService } from '../http/sound-map';
-import { delay } from './delay';
+import { delay, type Latency } from './delay';
 import { SOUND_MAP } from './pronunciation-data';
 
-export const createMockSoundMap = ({ latencyMs = 250 }: { latencyMs?: number } = {}): SoundMapService => ({
+export const createMockSoundMap = ({ latencyMs = 250 }: Latency = {}): SoundMapService => ({
   async map() {
     await delay(latencyMs);
     return SOUND_MAP;

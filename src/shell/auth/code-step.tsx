@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatClock } from '@/core/formatters';
@@ -24,16 +24,13 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
   const [isVerifying, setVerifying] = useState(false);
   const [trouble, setTrouble] = useState<{ reason: SignInTrouble; until?: string | null } | null>(null);
   const [wasResent, setResent] = useState(false);
-  const isUnderWay = useRef(false);
 
   const verify = async () => {
-    if (code.length < CODE_LENGTH || isUnderWay.current) return;
-    isUnderWay.current = true;
+    if (code.length < CODE_LENGTH || isVerifying) return;
     setVerifying(true);
     setTrouble(null);
     const result = await services.auth.verifyCode(code);
     if (result.ok) await afterSignIn(result);
-    isUnderWay.current = false;
     setVerifying(false);
     if (!result.ok) setTrouble(troubleOf(result));
   };
@@ -72,6 +69,7 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
           setCode(next);
           setTrouble(null);
         }}
+        onSubmit={() => void verify()}
         error={trouble !== null}
         editable={!isVerifying}
         autoFocus
@@ -87,7 +85,7 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
           )}
         </View>
         <Resend email={email} disabled={isVerifying} onDone={onResent} />
-        <TextLink label={t('auth.changeEmail')} disabled={isVerifying} onPress={onChangeEmail} />
+        <TextButton label={t('auth.changeEmail')} disabled={isVerifying} onPress={onChangeEmail} />
       </View>
     </SignInFrame>
   );
@@ -101,11 +99,11 @@ function troubleOf({ reason, until }: FailedSignIn): { reason: SignInTrouble; un
 
 type ResendProps = { email: string; disabled: boolean; onDone: (failure?: SignInTrouble) => void };
 
-/** Counts down to another code, then offers it. Pressing twice sends one. */
+/** Counts down to another code, then offers it. */
 function Resend({ email, disabled, onDone }: ResendProps) {
   const { t } = useTranslation();
   const [secondsLeft, setSecondsLeft] = useState(() => getConfig().otpResendMinS);
-  const isUnderWay = useRef(false);
+  const [isSending, setSending] = useState(false);
   useEffect(() => {
     if (secondsLeft <= 0) return;
     const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
@@ -113,8 +111,7 @@ function Resend({ email, disabled, onDone }: ResendProps) {
   }, [secondsLeft]);
 
   const resend = async () => {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
+    setSending(true);
     try {
       await services.auth.requestCode(email);
       setSecondsLeft(getConfig().otpResendMinS);
@@ -122,12 +119,12 @@ function Resend({ email, disabled, onDone }: ResendProps) {
     } catch (error) {
       onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
     } finally {
-      isUnderWay.current = false;
+      setSending(false);
     }
   };
 
   if (secondsLeft <= 0) {
-    return <TextLink label={t('auth.resendNow')} disabled={disabled} onPress={() => void resend()} />;
+    return <TextButton label={t('auth.resendNow')} disabled={disabled || isSending} onPress={() => void resend()} />;
   }
   return (
     <View style={styles.link}>
@@ -138,9 +135,9 @@ function Resend({ email, disabled, onDone }: ResendProps) {
   );
 }
 
-type TextLinkProps = { label: string; disabled: boolean; onPress: () => void };
+type TextButtonProps = { label: string; disabled: boolean; onPress: () => void };
 
-function TextLink({ label, disabled, onPress }: TextLinkProps) {
+function TextButton({ label, disabled, onPress }: TextButtonProps) {
   return (
     <Pressable accessibilityRole="button" disabled={disabled} onPress={onPress} style={styles.link}>
       <Text variant="small" weight="semibold" tone="primary">

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { services } from '@/services';
@@ -19,16 +19,14 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
   const [text, setText] = useState('');
   const [isSending, setSending] = useState(false);
   const [trouble, setTrouble] = useState<SendTrouble | null>(null);
-  const isUnderWay = useRef(false);
   const address = text.trim();
 
   const send = async () => {
-    if (isUnderWay.current) return;
+    if (isSending) return;
     if (!EMAIL.test(address)) {
       setTrouble('emailInvalid');
       return;
     }
-    isUnderWay.current = true;
     setSending(true);
     setTrouble(null);
     try {
@@ -37,7 +35,6 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
     } catch (error) {
       setTrouble(sendErrorFor(error));
     } finally {
-      isUnderWay.current = false;
       setSending(false);
     }
   };

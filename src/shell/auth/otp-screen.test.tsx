@@ -1,19 +1,15 @@
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { KEYS, storage } from '@/core/storage';
 import { getLearnerL1, getTarget } from '@/core/target';
 import { services } from '@/services';
-import { ServiceError } from '@/services/errors';
+import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { pass, press } from '../testing/walk';
 import { OtpScreen } from './otp-screen';
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 /** Each second arms the timer of the next. */
 async function passSeconds(count: number) {
   for (let second = 0; second < count; second += 1) await pass(1000);
-}
-async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await pass(0);
 }
 
 const requestCode = jest.spyOn(services.auth, 'requestCode');
@@ -28,7 +24,7 @@ beforeEach(async () => {
   await pass(0);
 });
 
-it.each([
+it.each<[ServiceErrorCode, RegExp, RegExp]>([
   ['rate_limited', /too many times/, /too many times/],
   ['validation_error', /does not look right/, /Could not connect/],
   ['server_error', /Could not connect/, /Could not connect/],

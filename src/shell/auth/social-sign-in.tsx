@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
@@ -18,16 +18,12 @@ export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) =>
   const [providers, setProviders] = useState<readonly SocialProvider[]>([]);
   const [isBusy, setBusy] = useState(false);
   const [trouble, setTrouble] = useState<Trouble | null>(null);
-  const isUnderWay = useRef(false);
 
   const signIn = async (provider: SocialProvider) => {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
     setBusy(true);
     setTrouble(null);
     const result = await services.auth.signInWith(provider);
     if (result.ok) await onSignedIn(result);
-    isUnderWay.current = false;
     setBusy(false);
     if (result.ok) return;
     if (result.reason === 'suspended') setTrouble({ reason: 'suspended', until: result.until });

@@ -104,7 +104,7 @@ function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
     <View style={[styles.band, edges, { backgroundColor: colors.primary }]}>
       <View style={styles.bandRow}>
         <View style={styles.brand}>
-          <Image source={appIcon} style={[styles.appIcon, { borderColor: colors.primaryHalo }]} />
+          <Image aria-hidden source={appIcon} style={[styles.appIcon, { borderColor: colors.primaryHalo }]} />
           <Text variant="lead" weight="bold" tone="onPrimary" numberOfLines={1}>
             {t('common.appName')}
           </Text>

@@ -1,6 +1,6 @@
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import type { EnrollmentList } from '@/services/http/enrollment';
+import type { EnrollmentList } from '@/services/http/enrollment.records';
 
 /** What the learner studies, with the target and first languages on offer. */
 export type LanguageCatalog = EnrollmentList;

@@ -5,7 +5,6 @@ import { targetName } from '@/core/i18n/lookup';
 import { getTargetPack } from '@/core/target';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
-import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/use-guide';
 import { StepTitle } from './step-title';
@@ -33,9 +32,7 @@ export function FoundationWelcomeScreen() {
       // The guide's button floats over the first line of a page without a header.
       topGap={44}
       footer={
-        <TapShield>
-          <Button label={t('foundation.continue')} disabled={isFinishing} onPress={() => continueFrom('foundation')} />
-        </TapShield>
+        <Button label={t('foundation.continue')} disabled={isFinishing} onPress={() => continueFrom('foundation')} />
       }
     >
       <Text variant="overline" tone="muted">

@@ -2,10 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
 import { GOALS, type Goal, useGoal } from '@/core/storage';
-import { ChoiceCard, Screen } from '@/ui';
+import { Button, ChoiceCard, Screen } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { useGuide } from '@/voice/use-guide';
-import { ContinueButton } from './continue-button';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
@@ -29,7 +28,7 @@ export function GoalScreen() {
     continueFrom('goal');
   };
   return (
-    <Screen footer={<ContinueButton onPress={next} />}>
+    <Screen footer={<Button label={t('common.continue')} onPress={next} />}>
       <OnboardingHeader step="goal" />
       <StepTitle title={t('onboarding.goal.title', { target: targetName(t) })} sub={t('onboarding.goal.sub')} />
       <View accessibilityRole="radiogroup" style={styles.cards}>

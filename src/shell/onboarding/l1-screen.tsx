@@ -3,17 +3,16 @@ import { useTranslation } from 'react-i18next';
 import { baseLanguage } from '@/core/language-tag';
 import { KEYS, storage } from '@/core/storage';
 import { setLearnerL1 } from '@/core/target';
-import { Banner, Screen, Text } from '@/ui';
+import { Banner, Button, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
 import { CatalogPending } from '../languages/catalog-pending';
 import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
 import { L1Grid } from '../languages/language-grids';
 import { useCurrentLocale } from '../languages/language-names';
-import { ContinueButton } from './continue-button';
+import { useStillHere } from '../still-here';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
-import { useStillHere } from './still-here';
 import { useContinue } from './use-continue';
 
 /** The first language that is chosen at first: the stored one, else the one that the interface speaks. */
@@ -54,7 +53,8 @@ export function L1Screen() {
   };
 
   const footer = (
-    <ContinueButton
+    <Button
+      label={t('common.continue')}
       disabled={chosen === undefined || isBusy}
       onPress={() => chosen !== undefined && void save(chosen)}
     />

@@ -1,24 +1,11 @@
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { renderRouter, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { isOnboarded, KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
+import { later, pass, press } from '../testing/walk';
 import { GoalScreen } from './goal-screen';
 import { MicScreen } from './mic-screen';
-
-/** An answer that comes when the test says so. */
-function held<T>() {
-  let answer: (value: T) => void = () => {};
-  const promise = new Promise<T>((resolve) => {
-    answer = resolve;
-  });
-  return { promise, answer: (value: T) => act(async () => answer(value)) };
-}
-
-async function press(name: string) {
-  fireEvent.press(screen.getByRole('button', { name }));
-  await act(() => jest.advanceTimersByTimeAsync(0));
-}
 
 const request = jest.spyOn(services.mic, 'request');
 const complete = jest.spyOn(services.profile, 'completeOnboarding');
@@ -30,7 +17,7 @@ beforeEach(async () => {
   storage.set(KEYS.selfReport, 2);
   applyRemoteConfig({ path: { access: 'all' } });
   renderRouter({ mic: MicScreen, goal: GoalScreen }, { initialUrl: '/mic' });
-  await act(() => jest.advanceTimersByTimeAsync(400));
+  await pass(0);
 });
 
 it('shows a way on when the permission can’t be asked for', async () => {
@@ -41,25 +28,25 @@ it('shows a way on when the permission can’t be asked for', async () => {
 });
 
 it('ends the onboarding once, however often it is told to, when the learning path has answered', async () => {
-  const permission = held<'granted'>();
-  const access = held<{ enabled: boolean }>();
+  const permission = later<'granted'>();
+  const access = later<{ enabled: boolean }>();
   request.mockReturnValueOnce(permission.promise);
   jest.spyOn(services.path, 'access').mockReturnValueOnce(access.promise);
   await press('Allow microphone');
   await press('Later');
   await press('Later');
-  await permission.answer('granted');
+  await permission.arrive('granted');
   expect([complete.mock.calls.length, isOnboarded()]).toEqual([1, false]);
-  await access.answer({ enabled: false });
+  await access.arrive({ enabled: false });
   expect(isOnboarded()).toBe(true);
 });
 
 it('doesn’t end the onboarding under a learner who has gone back', async () => {
-  const access = held<{ enabled: boolean }>();
+  const access = later<{ enabled: boolean }>();
   jest.spyOn(services.path, 'access').mockReturnValueOnce(access.promise);
   await press('Later');
   await press('Back');
   screen.getByText(/^Why are you learning/);
-  await access.answer({ enabled: false });
+  await access.arrive({ enabled: false });
   expect(isOnboarded()).toBe(false);
 });

@@ -4,11 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/use-guide';
+import { useStillHere } from '../still-here';
 import { OnboardingHeader } from './onboarding-header';
-import { useStillHere } from './still-here';
 import { useContinue } from './use-continue';
 
 const DISCS = [220, 156, 96];
@@ -49,13 +48,9 @@ export function MicScreen() {
           {isDenied && canOpenAppSettings ? (
             <Button label={t('onboarding.mic.openSettings')} onPress={() => void openAppSettings()} />
           ) : (
-            <TapShield>
-              <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
-            </TapShield>
+            <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
           )}
-          <TapShield>
-            <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
-          </TapShield>
+          <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
         </>
       }
     >

@@ -16,7 +16,7 @@ export function OnboardingHeader({ step }: { step: StepId }) {
       <View style={styles.bar}>
         <ProgressBar value={current / total} label={label} />
       </View>
-      <Text variant="caption" tone="muted">
+      <Text aria-hidden variant="caption" tone="muted">
         {label}
       </Text>
     </View>

@@ -3,15 +3,14 @@ import { useTranslation } from 'react-i18next';
 import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { useTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
-import { Banner, Screen } from '@/ui';
+import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
 import { targetInSentence } from '../languages/language-names';
-import { ContinueButton } from './continue-button';
+import { useStillHere } from '../still-here';
 import { LevelChoices } from './level-choices';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
-import { useStillHere } from './still-here';
 import { useContinue } from './use-continue';
 
 export function SelfLevelScreen() {
@@ -42,7 +41,11 @@ export function SelfLevelScreen() {
   return (
     <Screen
       footer={
-        <ContinueButton disabled={level === null || isBusy} onPress={() => level !== null && void enrol(level)} />
+        <Button
+          label={t('common.continue')}
+          disabled={level === null || isBusy}
+          onPress={() => level !== null && void enrol(level)}
+        />
       }
     >
       <OnboardingHeader step="level" />

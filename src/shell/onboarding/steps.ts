@@ -1,7 +1,7 @@
 import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { setLearnerL1, setTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
-import type { OnboardingAnswers } from '@/services/http/core.records';
+import type { OnboardingAnswers } from '@/services/http/auth.records';
 import { SCREENS, type ScreenId } from '../screens';
 
 /** The facts that decide which steps a learner sees. */

@@ -2,12 +2,11 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setTarget, useTarget } from '@/core/target';
-import { Banner, Screen } from '@/ui';
+import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/use-guide';
 import { CatalogPending } from '../languages/catalog-pending';
 import { useLanguageCatalog } from '../languages/language-catalog';
 import { TargetPicker } from '../languages/language-grids';
-import { ContinueButton } from './continue-button';
 import { L1Chip } from './l1-chip';
 import { OnboardingHeader } from './onboarding-header';
 import { StepTitle } from './step-title';
@@ -32,7 +31,11 @@ export function TargetScreen() {
   };
 
   const footer = (
-    <ContinueButton disabled={chosen === undefined} onPress={() => chosen !== undefined && choose(chosen)} />
+    <Button
+      label={t('common.continue')}
+      disabled={chosen === undefined}
+      onPress={() => chosen !== undefined && choose(chosen)}
+    />
   );
   return (
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>

@@ -4,9 +4,9 @@ import { getConfig } from '@/core/remote-config';
 import { useOnboarded } from '@/core/storage';
 import { markGoalFirst } from '../home-routing';
 import { isPathEnabled, refreshPathAccess } from '../path-access';
+import { useStillHere } from '../still-here';
 import { saveCompletion } from './pending-saves';
 import { markStepDone, nextStep, type StepId } from './steps';
-import { useStillHere } from './still-here';
 
 /** The action behind every step's Continue: on to the next step, or out of onboarding after the last one. */
 export function useContinue(): { continueFrom: (id: StepId) => void; isFinishing: boolean } {

@@ -4,7 +4,7 @@ import { usePalette } from '../theme';
 type WaveformProps = {
   /** Of each bar, in points. */
   heights: readonly number[];
-  /** So many bars from the left are drawn in `color`. */
+  /** So many bars from the left are drawn in `color`; without it, all of them. */
   activeCount?: number;
   color?: string;
   barWidth?: number;
@@ -12,15 +12,9 @@ type WaveformProps = {
   height?: number;
 };
 
-export function Waveform({
-  heights,
-  activeCount = heights.length,
-  color,
-  barWidth = 4,
-  gap = 4,
-  height = 56,
-}: WaveformProps) {
+export function Waveform({ heights, activeCount, color, barWidth = 4, gap = 4, height = 56 }: WaveformProps) {
   const { colors } = usePalette();
+  const isActive = (place: number) => activeCount === undefined || place < activeCount;
   return (
     <View aria-hidden style={[styles.row, { gap, height }]}>
       {heights.map((barHeight, index) => (
@@ -31,7 +25,7 @@ export function Waveform({
             width: barWidth,
             height: barHeight,
             borderRadius: barWidth / 2,
-            backgroundColor: index < activeCount ? (color ?? colors.primary) : colors.waveIdle,
+            backgroundColor: isActive(index) ? (color ?? colors.primary) : colors.waveIdle,
           }}
         />
       ))}

@@ -1,40 +1,49 @@
+import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { usePalette } from '../theme';
 import { usePulse } from './use-pulse';
 
-type AvatarProps = { speaking?: boolean; size?: number };
+type SpeakerProps = { speaking?: boolean; size?: number };
 
 /** Stands beside the partner's name. */
-export function AvatarMini({ speaking = false, size = 32 }: AvatarProps) {
+export function AvatarMini({ speaking = false, size = 32 }: SpeakerProps) {
   const scale = usePulse(speaking, 1.25, 500);
   return (
     <Avatar size={size} box={size} haloColor="rgba(91,95,255,0.3)" scale={scale} gap={2}>
-      <Bars heights={[6, 12, 8]} unit={size / 32} speaking={speaking} width={3} radius={2} silent={3} />
+      <Bars heights={[6, 12, 8]} scale={size / 32} speaking={speaking} width={3} radius={2} silentHeight={3} />
     </Avatar>
   );
 }
 
 /** The examiner. */
-export function AvatarPulse({ speaking = false, size = 112 }: AvatarProps) {
+export function AvatarPulse({ speaking = false, size = 112 }: SpeakerProps) {
   const scale = usePulse(speaking, 1.12, 600);
   return (
     <Avatar size={size} box={1.34 * size} haloColor="rgba(91,95,255,0.22)" scale={scale} gap={4}>
-      <Bars heights={[22, 40, 56, 34, 48, 26]} unit={size / 112} speaking={speaking} width={5} radius={3} silent={8} />
+      <Bars
+        heights={[22, 40, 56, 34, 48, 26]}
+        scale={size / 112}
+        speaking={speaking}
+        width={5}
+        radius={3}
+        silentHeight={8}
+      />
     </Avatar>
   );
 }
 
-type FrameProps = {
+type AvatarProps = {
   size: number;
   /** Side of the square that the halo fills. */
   box: number;
   haloColor: string;
   scale: Animated.Value;
+  /** Between the bars. */
   gap: number;
-  children: React.ReactNode;
+  children: ReactNode;
 };
 
-function Avatar({ size, box, haloColor, scale, gap, children }: FrameProps) {
+function Avatar({ size, box, haloColor, scale, gap, children }: AvatarProps) {
   const { colors } = usePalette();
   return (
     <View aria-hidden style={[styles.centred, { width: box, height: box }]}>
@@ -58,22 +67,23 @@ function Avatar({ size, box, haloColor, scale, gap, children }: FrameProps) {
 }
 
 type BarsProps = {
+  /** While the partner speaks, in an avatar of the usual size. */
   heights: readonly number[];
-  unit: number;
+  scale: number;
   speaking: boolean;
   width: number;
   radius: number;
-  silent: number;
+  silentHeight: number;
 };
 
-function Bars({ heights, unit, speaking, width, radius, silent }: BarsProps) {
+function Bars({ heights, scale, speaking, width, radius, silentHeight }: BarsProps) {
   const { colors } = usePalette();
   return heights.map((height) => (
     <View
       key={height}
       style={{
         width,
-        height: speaking ? height * unit : silent,
+        height: speaking ? height * scale : silentHeight,
         borderRadius: radius,
         backgroundColor: colors.onPrimary,
       }}

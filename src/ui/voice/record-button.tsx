@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '../icon';
+import { stayPut } from '../stay-put';
 import { usePalette } from '../theme';
 import { useHold } from './use-hold';
 
@@ -59,9 +60,6 @@ export function RecordButton({
 function Ring({ size, color }: { size: number; color: string }) {
   return <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2, backgroundColor: color }]} />;
 }
-
-// For the browser: a finger that holds the button neither scrolls the page nor selects text.
-const stayPut = { touchAction: 'none', userSelect: 'none' } as ViewStyle;
 
 const styles = StyleSheet.create({
   box: { alignItems: 'center', justifyContent: 'center' },

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-type HoldOptions = {
+type HeldButton = {
   disabled: boolean;
   recording: boolean;
   onPressIn?: () => void;
@@ -17,7 +17,7 @@ type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void 
  *
  * A screen reader or a key can't hold: the first activation presses, the next one releases.
  */
-export function useHold({ disabled, recording, onPressIn, onPressOut }: HoldOptions) {
+export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButton) {
   // The ref decides within one event, the state is for drawing.
   const held = useRef(false);
   const [isHeld, setIsHeld] = useState(false);

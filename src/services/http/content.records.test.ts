@@ -1,28 +1,6 @@
 import * as v from 'valibot';
-import { contentResponse, meResponse, verifyResponse } from './core.records';
+import { contentResponse } from './content.records';
 
-const user = { id: 'u1', email: 'lan@example.com', onboarded: false };
-
-it('reads a sign-in answer', () => {
-  const onboarding = { l1: 'vi', goal: null, target: 'fr', self_report: 0 };
-  expect(v.parse(verifyResponse, { token: 't', user: { ...user, onboarding } })).toStrictEqual({
-    token: 't',
-    onboarded: false,
-    onboarding: { l1: 'vi', goal: null, target: 'fr', selfReport: 0 },
-  });
-  expect(v.parse(verifyResponse, { token: 't', user: { ...user, onboarding: null } })).toStrictEqual({
-    token: 't',
-    onboarded: false,
-  });
-});
-
-const me = {
-  name: 'Lan',
-  email: 'lan@example.com',
-  listening: 'A1',
-  speaking: 'Pre-A1',
-  sound_map: { good: 1, bad: 2, total: 40 },
-};
 const pairWord = { word: 'ship', ipa: 'ʃɪp' };
 const content = {
   version: '7',
@@ -80,13 +58,9 @@ it('reads the texts and the tuning of a pack', () => {
 });
 
 it.each([
-  ['a sign-in without an account id', verifyResponse, { token: 't', user: { ...user, id: undefined } }],
-  ['a sign-in with an empty token', verifyResponse, { token: '', user }],
-  ['a level that the app does not have', meResponse, { ...me, listening: 'C2' }],
-  ['null for the news e-mails', meResponse, { ...me, marketing_emails: null }],
-  ['a drill that starts before its list', contentResponse, { ...content, lab: { start_index: -1, sentences: [] } }],
-  ['a tone question without a choice', contentResponse, withTones([option])],
-  ['features that are no list', contentResponse, { ...content, pack: { ...pack, features: 'prosody' } }],
-])('refuses %s', (_case, schema, raw) => {
-  expect(v.safeParse(schema, raw).success).toBe(false);
+  ['a drill that starts before its list', { ...content, lab: { start_index: -1, sentences: [] } }],
+  ['a tone question without a choice', withTones([option])],
+  ['features that are no list', { ...content, pack: { ...pack, features: 'prosody' } }],
+])('refuses %s', (_case, raw) => {
+  expect(v.safeParse(contentResponse, raw).success).toBe(false);
 });

@@ -8,10 +8,10 @@ import type { LabAssessment } from '@/services/http/lab';
 import { toPronunciationResult } from '@/services/http/pronunciation';
 import { pronounceMixed } from '@/services/mock/pronounce-mixed';
 import { endLocalSession } from '@/shell/session-end';
+import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { OwnSentenceScreen } from './own-sentence-screen';
 import { recentSentences } from './own-sentences';
-import { Empty, here, later, open, pass, press, speak } from './testing/walk';
 
 services.recorder = standInRecorder().recorder;
 const assessFree = jest.spyOn(services.lab, 'assessFree');

@@ -6,13 +6,13 @@ import { ServiceError } from '@/services/errors';
 import type { LabAssessment } from '@/services/http/lab';
 import { toPronunciationResult } from '@/services/http/pronunciation';
 import { pronounceMixed } from '@/services/mock/pronounce-mixed';
+import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { BadAudioScreen } from './bad-audio-screen';
 import { labSession } from './lab-session';
 import { ProsodyScreen } from './prosody-screen';
 import { LabRecordScreen } from './record-screen';
 import { LabResultScreen } from './result-screen';
-import { Empty, here, later, open, pass, press, speak } from './testing/walk';
 
 const { device, recorder } = standInRecorder();
 services.recorder = recorder;

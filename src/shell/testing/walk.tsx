@@ -9,23 +9,17 @@ export const Empty = () => <View />;
 const Layout = () => <Stack screenOptions={{ headerShown: false }} />;
 
 let app: ReturnType<typeof renderRouter> | undefined;
-let clock = 0;
 
-/** Opens `address` above `/lab/record` or another first screen, in the app's real navigator. */
+/** Opens `address` above a first screen, in the app's real navigator. */
 export async function open(routes: Record<string, ComponentType>, address: string, first = '/') {
   app = renderRouter({ _layout: Layout, ...routes }, { initialUrl: first });
-  // Each test gets a clock that starts anew, but the app still knows when it was tapped in the last one.
-  await pass(clock);
   act(() => router.push(address));
   await pass(1000);
 }
 
 export const here = () => app?.getPathname();
 
-export async function pass(ms: number) {
-  await act(() => jest.advanceTimersByTimeAsync(ms));
-  clock = performance.now();
-}
+export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 export async function press(name: string, role: 'button' | 'radio' = 'button') {
   fireEvent.press(screen.getByRole(role, { name }));

@@ -1,4 +1,4 @@
-import { DEFAULT_CONFIG, mergeRemote, overlay } from './remote-config';
+import { DEFAULT_CONFIG, mergeRemote, overlay } from './remote-config-record';
 
 it.each([null, 'text', 7, [], {}, { audio: null }, { audio: 5, voice: 'x' }])('reads %j as the defaults', (raw) => {
   expect(mergeRemote(raw)).toEqual({ config: DEFAULT_CONFIG, rejected: [] });

@@ -7,7 +7,7 @@ import { useAutoListen } from './auto-listen';
 import { isAudioPlaying, subscribeAudioPlaying } from './guide-gate';
 import type { HoldOptions } from './hold-recorder';
 import { useHoldToRecord } from './hold-to-record';
-import type { AutoLabel, SpeakInput } from './speech-input.types';
+import type { AutoLabel, SpeakInput } from './speak-input.types';
 import { useAppActive } from './use-app-active';
 import { useGuideBusy } from './use-guide';
 import { useVoiceMode, useVoiceWait, VOICE_WAITS, type VoiceWait } from './voice-mode';

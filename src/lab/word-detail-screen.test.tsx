@@ -4,11 +4,11 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { toPronunciationResult } from '@/services/http/pronunciation';
+import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { lastTake, rememberTake } from '@/voice/last-take';
 import { labSession } from './lab-session';
 import { ReportScreen } from './report-screen';
 import { reportUnit } from './report-unit';
-import { Empty, here, open, press } from './testing/walk';
 import { WordDetailScreen } from './word-detail-screen';
 
 const submit = jest.spyOn(services.report, 'submit');
@@ -86,6 +86,10 @@ it('reports the word from whose details it was opened, until the report has arri
   screen.getByText('Thank you');
   const report = { assessmentId: 'a7', sentenceId: 'l2', unit: 'u-4', word: 'The', ipa: 'ð', reason: 'wrongWord' };
   expect(submit.mock.calls).toEqual([[report], [report]]);
+  // The second half of a double tap on "Send report".
+  await press('Close');
+  expect(here()).toBe('/lab/report');
+  await pass(500);
   await press('Close');
   expect(here()).toBe('/lab/record');
 });

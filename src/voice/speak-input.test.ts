@@ -3,7 +3,7 @@ import { AppState, type AppStateStatus, type NativeEventSubscription } from 'rea
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { holdAudioPlaying } from './guide-gate';
-import { endSilenceMs, type SpeakInputOptions, useSpeakInput } from './speech-input';
+import { endSilenceMs, type SpeakInputOptions, useSpeakInput } from './speak-input';
 import { standInRecorder } from './testing/stand-in-recorder';
 
 const mockScreen = { isFocused: true, isGuideBusy: false, stopSound: () => {} };
@@ -47,9 +47,9 @@ async function setUp(first: Partial<SpeakInputOptions> = {}) {
     unmount: view.unmount,
   };
 }
-type Set = Awaited<ReturnType<typeof setUp>>;
+type Rig = Awaited<ReturnType<typeof setUp>>;
 
-async function speak(set: Set) {
+async function speak(set: Rig) {
   await set.pass(350);
   await set.hear(QUIET, 5);
   await set.hear(VOICE, 10);
@@ -250,7 +250,7 @@ describe('a tap', () => {
 describe('a new item', () => {
   it.each([
     ['what is being said', () => {}],
-    ['an answer on its way', (set: Set) => set.tap()],
+    ['an answer on its way', (set: Rig) => set.tap()],
   ])('throws away %s about the last one, then listens again', async (_, before) => {
     const set = await setUp({ turn: 1 });
     await speak(set);

@@ -1,0 +1,2 @@
+/** The phone's screen reader follows the system's language. */
+export const setPageLanguage = (_language: string) => {};

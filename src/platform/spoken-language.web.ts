@@ -1,0 +1,1 @@
+export const spokenIn = (language: string | undefined) => ({ lang: language });
