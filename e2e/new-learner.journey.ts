@@ -45,6 +45,9 @@ it.each(['en-US', 'vi-VN'] as const)(
       await press('Continue', 'Tiếp tục');
       await page.waitForURL('**/today');
       await picture('10-home');
+      // The router's own list of all screens is none of the learner's business.
+      await open('/_sitemap');
+      await page.waitForURL('**/today');
     });
   },
 );

@@ -36,23 +36,38 @@ type Stored = string | number | boolean;
 
 const { subscribe, notify } = createListeners<[key: string]>();
 
+/** What a full device refused to write. It counts until the app closes: nobody gets stuck for want of space. */
+const unsaved = new Map<string, Stored>();
+
+function read<Value extends Stored>(key: string, kind: string, load: () => Value | undefined): Value | undefined {
+  const value = unsaved.get(key);
+  if (value === undefined) return load();
+  return typeof value === kind ? (value as Value) : undefined;
+}
+
 /**
  * The app's synchronous key-value store. A value of another kind than the one asked for reads as absent.
  * Every write goes through here, so that watchers hear of all of them, on the phone and in a browser alike.
  */
 export const storage = {
-  getText: (key: string): string | undefined => keyValueStore.getString(key),
-  getBoolean: (key: string): boolean | undefined => keyValueStore.getBoolean(key),
-  getNumber: (key: string): number | undefined => keyValueStore.getNumber(key),
+  getText: (key: string) => read<string>(key, 'string', () => keyValueStore.getString(key)),
+  getBoolean: (key: string) => read<boolean>(key, 'boolean', () => keyValueStore.getBoolean(key)),
+  getNumber: (key: string) => read<number>(key, 'number', () => keyValueStore.getNumber(key)),
   set(key: string, value: Stored) {
-    keyValueStore.set(key, value);
+    try {
+      keyValueStore.set(key, value);
+      unsaved.delete(key);
+    } catch {
+      unsaved.set(key, value);
+    }
     notify(key);
   },
   remove(key: string) {
+    unsaved.delete(key);
     keyValueStore.remove(key);
     notify(key);
   },
-  keys: (): string[] => keyValueStore.getAllKeys(),
+  keys: (): string[] => [...new Set([...keyValueStore.getAllKeys(), ...unsaved.keys()])],
   /** The listener is told the key of every write and removal. */
   watch: subscribe,
 };

@@ -122,7 +122,7 @@ function Microphone({ input: { micName, bluetooth } }: { input: InputInfo }) {
   const name = bluetooth ? t('badAudio.micBluetooth', { name: micName ?? '' }) : (micName ?? t('badAudio.micBuiltIn'));
   return (
     <Card style={styles.microphone}>
-      <View style={styles.fill}>
+      <View style={styles.name}>
         <Text variant="caption" tone="muted">
           {t('badAudio.micNow')}
         </Text>
@@ -147,6 +147,8 @@ const styles = StyleSheet.create({
   card: { gap: 12 },
   tip: { flexDirection: 'row', gap: 12 },
   number: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
-  microphone: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  microphone: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  // With large text the button goes below the name.
+  name: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
   fill: { flex: 1 },
 });

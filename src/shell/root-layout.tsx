@@ -4,7 +4,7 @@ import { BeVietnamPro_400Regular } from '@expo-google-fonts/be-vietnam-pro/400Re
 import { BeVietnamPro_500Medium } from '@expo-google-fonts/be-vietnam-pro/500Medium';
 import { BeVietnamPro_600SemiBold } from '@expo-google-fonts/be-vietnam-pro/600SemiBold';
 import { BeVietnamPro_700Bold } from '@expo-google-fonts/be-vietnam-pro/700Bold';
-import { useFonts } from '@expo-google-fonts/be-vietnam-pro/useFonts';
+import { loadAsync, useFonts } from 'expo-font';
 import { Stack, useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, useEffect } from 'react';
@@ -27,6 +27,10 @@ import { useOtaAutoUpdate } from './use-ota-auto-update';
 
 export { CrashScreen as ErrorBoundary } from './crash-screen';
 
+const FONTS = { BeVietnamPro_400Regular, BeVietnamPro_500Medium, BeVietnamPro_600SemiBold, BeVietnamPro_700Bold };
+// The first screen waits for them, so they are on their way before anything is drawn. A failure reaches `useFonts`.
+loadAsync(FONTS).catch(() => undefined);
+
 const SCREEN_OPTIONS: Partial<Record<(typeof APP_ROUTES)[number], object>> = {
   '(tabs)': { gestureEnabled: false },
   'lab/report': {
@@ -48,12 +52,7 @@ const watchMove = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => 
 
 export function RootLayout() {
   const { colors, name } = usePalette();
-  const [areFontsLoaded, fontError] = useFonts({
-    BeVietnamPro_400Regular,
-    BeVietnamPro_500Medium,
-    BeVietnamPro_600SemiBold,
-    BeVietnamPro_700Bold,
-  });
+  const [areFontsLoaded, fontError] = useFonts(FONTS);
   const hasFonts = areFontsLoaded || fontError !== null;
   const ota = useOtaAutoUpdate();
   useKeepAwakeWhileLearning();

@@ -10,6 +10,9 @@ import './path-access';
 
 import '@/voice/guide-voice';
 
+// Other modules come up when they are first needed; this one has reminders to cancel when a session ends.
+import './weekly-reminders';
+
 import { holdSplash } from '@/platform/splash';
 import { sweepAudioCache } from '@/voice/audio-cache';
 import { sweepTakeFiles } from '@/voice/take-files';

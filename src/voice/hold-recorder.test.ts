@@ -47,8 +47,8 @@ it('records from the press to the release', async () => {
   expect(view()).toEqual({ ...IDLE, preparing: true });
   await pass(50);
   expect(view()).toEqual({ ...IDLE, recording: true });
-  await pass(1000);
   for (let count = 0; count < 20; count += 1) device.hear(-20);
+  await pass(1000);
   expect(view().elapsedMs).toBe(1000);
   expect(view().levels).toHaveLength(18);
 

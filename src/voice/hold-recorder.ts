@@ -92,7 +92,8 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   async function prepare(mine: Press, recorder: RecorderService): Promise<boolean> {
     try {
       await recorder.start((level) => {
-        if (press === mine && !mine.isReleased) show({ ...view, levels: withLevel(view.levels, level) });
+        // Shown with the next tick: each change redraws the screen.
+        if (press === mine && !mine.isReleased) view = { ...view, levels: withLevel(view.levels, level) };
       });
     } catch (error) {
       if (!mine.isReleased) show(IDLE);

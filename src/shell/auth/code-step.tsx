@@ -118,9 +118,8 @@ function Resend({ email, disabled, onDone }: ResendProps) {
       onDone();
     } catch (error) {
       onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
-    } finally {
-      setSending(false);
     }
+    setSending(false);
   };
 
   if (secondsLeft <= 0) {

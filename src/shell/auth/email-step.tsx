@@ -34,9 +34,8 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
       onSent(address);
     } catch (error) {
       setTrouble(sendErrorFor(error));
-    } finally {
-      setSending(false);
     }
+    setSending(false);
   };
 
   return (

@@ -42,14 +42,14 @@ export function L1Screen() {
     setRejected(false);
     try {
       await saveAnswer('l1', code);
-      if (!isStillHere()) return;
-      setLearnerL1(code);
-      continueFrom('l1');
+      if (isStillHere()) {
+        setLearnerL1(code);
+        continueFrom('l1');
+      }
     } catch {
       setRejected(true);
-    } finally {
-      setBusy(false);
     }
+    setBusy(false);
   };
 
   const footer = (

@@ -29,16 +29,11 @@ export function MicScreen() {
   const allow = async () => {
     hasLeft.current = false;
     setBusy(true);
-    try {
-      const permission = await services.mic.request();
-      if (hasLeft.current || !isStillHere()) return;
-      if (permission === 'granted') continueFrom('mic');
-      else setDenied(true);
-    } catch {
-      setDenied(true);
-    } finally {
-      setBusy(false);
-    }
+    const permission = await services.mic.request().catch(() => 'denied' as const);
+    setBusy(false);
+    if (hasLeft.current || !isStillHere()) return;
+    if (permission === 'granted') continueFrom('mic');
+    else setDenied(true);
   };
 
   return (

@@ -28,14 +28,14 @@ export function SelfLevelScreen() {
     setRejected(false);
     try {
       await saveAnswer('enrolment', { target, selfReport });
-      if (!isStillHere()) return;
-      storage.set(KEYS.selfReport, selfReport);
-      continueFrom('level');
+      if (isStillHere()) {
+        storage.set(KEYS.selfReport, selfReport);
+        continueFrom('level');
+      }
     } catch {
       setRejected(true);
-    } finally {
-      setBusy(false);
     }
+    setBusy(false);
   };
 
   return (
