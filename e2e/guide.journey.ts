@@ -33,7 +33,7 @@ const hear = (page: Page, text: string) =>
 
 it('explains a screen until the learner clicks for something else, and is silent once the screen is left', async () => {
   await travel('guide', {}, async ({ page, open, picture }) => {
-    await page.addInitScript(() => localStorage.setItem('mmkv.default\\onboarded', 'true'));
+    await page.addInitScript(() => localStorage.setItem('app\\onboarded', 'true'));
     await page.addInitScript(giveVoice);
     await open('/lab/record');
     await page.getByRole('button', { name: 'Reading the instructions. Tap to skip.' }).waitFor();

@@ -22,7 +22,7 @@ const ENROLMENT = {
 };
 
 const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
-const ONLY_CONFIG = ['mmkv.default\\config.remote'];
+const ONLY_CONFIG = ['app\\config.remote'];
 
 it.each(['vi-VN', 'en-US'] as const)(
   'goes on where a learner left off, and keeps nothing for the next one on the same phone, in %s',

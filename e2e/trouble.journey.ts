@@ -1,6 +1,7 @@
 import { travel } from './harness/journey';
 import { comeBack, heading, press } from './harness/learner';
 import { lessons, openSchool, refusal, type School, signedIn } from './harness/school';
+import { textsIn } from './harness/texts';
 
 let school: School;
 beforeEach(async () => {
@@ -51,24 +52,25 @@ it('lets a recording finish under the maintenance notice, and ends a session whe
 it('waits for the gateway, and gets out of a screen that breaks', async () => {
   const { answers, journey } = school;
   const expectedErrors = /Failed to load resource|broken/;
-  await travel('trouble', { ...journey, expectedErrors }, async ({ page, open, picture }) => {
+  const t = textsIn('vi-VN');
+  await travel('trouble', { ...journey, language: 'vi-VN', expectedErrors }, async ({ page, open, picture }) => {
     await open();
-    await press(page, 'Get started');
+    await press(page, t('welcome.start'));
     answers['POST /v1/auth/code'] = refusal(503, 'maintenance');
     answers['GET /v1/config'] = { json: { version: '1', config: { flags: { maintenance: true } } } };
     await page.getByRole('textbox', { name: 'Email' }).fill('a@example.org');
-    await press(page, 'Send code');
-    await heading(page, 'Voralin is being updated');
+    await press(page, t('auth.sendCode'));
+    await heading(page, t('gate.maintenance.title'));
     await picture('1-maintenance');
     answers['POST /v1/auth/code'] = { status: 204 };
     answers['GET /v1/config'] = { json: { version: '2', config: {} } };
-    await press(page, 'Try again');
-    await press(page, 'Send code');
+    await press(page, t('common.retry'));
+    await press(page, t('auth.sendCode'));
 
     answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
-    await page.getByRole('textbox', { name: 'Verification code, 6 digits' }).fill('111111');
-    await press(page, 'Confirm');
-    await heading(page, 'What is your mother tongue?');
+    await page.getByRole('textbox', { name: t('auth.codeLabel').replace('{{count}}', '6') }).fill('111111');
+    await press(page, t('auth.confirm'));
+    await heading(page, t('l1Pick.title'));
     // Something that the next screen needs is gone from the browser.
     await page.evaluate(() => {
       const works = String.prototype.toLocaleUpperCase;
@@ -79,31 +81,34 @@ it('waits for the gateway, and gets out of a screen that breaks', async () => {
         },
       });
     });
-    await press(page, 'Continue');
-    await heading(page, 'Something went wrong');
+    await press(page, t('common.continue'));
+    await heading(page, t('gate.crash.title'));
     await picture('2-crash');
     await page.evaluate('mend()');
-    await press(page, 'Try again');
-    await heading(page, 'Which language do you want to speak?');
+    await press(page, t('common.retry'));
+    await heading(page, t('targetPick.title'));
   });
 });
 
 it('restarts from the beginning, not at the address that breaks', async () => {
   const expectedErrors = /Failed to load resource|broken/;
-  const look = { language: 'vi-VN', colorScheme: 'dark' } as const;
-  await travel('broken', { ...school.journey, ...look, expectedErrors }, async ({ page, open, picture }) => {
-    await page.addInitScript(() => {
-      if (location.pathname !== '/target') return;
-      Object.assign(String.prototype, {
-        toLocaleUpperCase() {
-          throw new Error('broken');
-        },
+  await travel(
+    'broken',
+    { ...school.journey, colorScheme: 'dark', expectedErrors },
+    async ({ page, open, picture }) => {
+      await page.addInitScript(() => {
+        if (location.pathname !== '/target') return;
+        Object.assign(String.prototype, {
+          toLocaleUpperCase() {
+            throw new Error('broken');
+          },
+        });
       });
-    });
-    await open('/target');
-    await heading(page, 'Có lỗi xảy ra');
-    await picture('1-crash');
-    await press(page, 'Mở lại app');
-    await page.getByRole('button', { name: 'Bắt đầu' }).waitFor();
-  });
+      await open('/target');
+      await heading(page, 'Something went wrong');
+      await picture('1-crash');
+      await press(page, 'Restart the app');
+      await page.getByRole('button', { name: 'Get started' }).waitFor();
+    },
+  );
 });

@@ -89,7 +89,7 @@ it('lets the guide, a sample and the microphone take turns, and ends the answer 
   });
   try {
     await travel('hands-free', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {
-      await page.addInitScript(() => localStorage.setItem('mmkv.default\\onboarded', 'true'));
+      await page.addInitScript(() => localStorage.setItem('app\\onboarded', 'true'));
       const begun: { url: string; at: number }[] = [];
       await page.route('**/*.wav', (route) => {
         begun.push({ url: route.request().url(), at: Date.now() });

@@ -4,8 +4,8 @@ import type { Page } from 'playwright-core';
 export const comeBack = (page: Page) =>
   page.addInitScript(() => {
     if (localStorage.length > 0) return;
-    localStorage.setItem('mmkv.default\\onboarded', 'true');
-    localStorage.setItem('mmkv.default\\guide.voice', 'false');
+    localStorage.setItem('app\\onboarded', 'true');
+    localStorage.setItem('app\\guide.voice', 'false');
   });
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();

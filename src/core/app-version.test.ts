@@ -1,5 +1,8 @@
+import { appInfo, runningUpdate } from '@/platform/app-info';
 import { readConfig } from './app-config';
-import { compareVersions, isBelow } from './app-version';
+import { appBuild, appVersion, compareVersions, isBelow, otaUpdate } from './app-version';
+
+jest.mock('@/platform/app-info', () => ({ appInfo: jest.fn(), runningUpdate: jest.fn() }));
 
 it.each([
   ['1.2.10', '1.2.9', 1],
@@ -38,4 +41,30 @@ it.each([
   ],
 ])('reads the build values %j', (values, config) => {
   expect(readConfig(values)).toMatchObject(config);
+});
+
+it.each([
+  [{ version: '1.4.12', iosBuildNumber: '7', androidVersionCode: 9 }, '1.4.12', '7'],
+  [{ version: '1.4', iosBuildNumber: undefined, androidVersionCode: 0 }, null, '0'],
+  [{ version: undefined, iosBuildNumber: '', androidVersionCode: undefined }, null, null],
+])('reads version and build of %j', (info, version, build) => {
+  jest.mocked(appInfo).mockReturnValue(info);
+  expect([appVersion(), appBuild()]).toEqual([version, build]);
+});
+
+it('names an update only while it runs in place of the built-in code', () => {
+  const update = {
+    isEnabled: true,
+    isEmbeddedLaunch: false,
+    updateId: '0123456789ab',
+    runtimeVersion: '1',
+    createdAt: new Date(0),
+  };
+  const named = (change: object) => {
+    jest.mocked(runningUpdate).mockReturnValue({ ...update, ...change });
+    return otaUpdate();
+  };
+  expect(named({})).toEqual({ id: '01234567', createdAt: '1970-01-01T00:00:00.000Z' });
+  expect(named({ createdAt: null })).toEqual({ id: '01234567', createdAt: null });
+  expect([{ isEnabled: false }, { isEmbeddedLaunch: true }, { updateId: null }].map(named)).toEqual([null, null, null]);
 });

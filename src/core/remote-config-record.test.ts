@@ -25,6 +25,7 @@ it('takes what passes its check, false and 0 included', () => {
     updateUrl: { android: 'https://example.org/app' },
     otaReloadBefore: '2026-03-01T08:00:00Z',
   });
+  expect(DEFAULT_CONFIG).toMatchObject({ audio: { minSnrDb: 12 }, flags: { conversation: true } });
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
-import { i18n } from '@/core/i18n';
+import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PairWord } from '@/services/http/pairs.records';
@@ -53,6 +53,17 @@ it('has the first word said until the gateway hears it, after one failure and on
   screen.getByText('Clear. The app heard “think”.');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
   expect(judge.mock.calls.map(([pair, word]) => [pair, word])).toEqual(Array(3).fill(['m3', 'a']));
+});
+
+it('silences the model before it listens, and names the sound in its tip', async () => {
+  jest.spyOn(services.audio, 'playSample').mockReturnValueOnce(new Promise(() => {}));
+  addTexts('en', { 'content.tips.vi.en.SH': 'Round your lips for /{{ipa}}/.' });
+  await openAt('/lab/minimal-pairs?sound=ʃ');
+  pick('seat');
+  screen.getByText('Round your lips for /ʃ/.');
+  await press('Play word');
+  fireEvent(screen.getByRole('button', { name: 'Hold to say the word sheet' }), 'pressIn');
+  expect(screen.queryByRole('button', { name: 'Stop playing' })).toBeNull();
 });
 
 it('drops a judgement that comes after its pair was skipped', async () => {

@@ -13,7 +13,8 @@ import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { OwnSentenceScreen } from './own-sentence-screen';
 import { recentSentences } from './own-sentences';
 
-services.recorder = standInRecorder().recorder;
+const { device, recorder } = standInRecorder();
+services.recorder = recorder;
 const assessFree = jest.spyOn(services.lab, 'assessFree');
 const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assessmentId: 'free' };
 
@@ -80,6 +81,25 @@ it('offers to send a take again only for the sentence that it belongs to', async
   await press('Edit sentence');
   await start('Second one');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+
+  await press('Edit sentence');
+  await start('First one');
+  device.failure = new Error('no microphone');
+  await speak();
+  device.failure = null;
+  screen.getByText('Could not score this. Check your network and try again.');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+});
+
+it('falls silent when the learner turns to another sentence', async () => {
+  assessFree.mockResolvedValue(graded);
+  await start('First one');
+  await speak();
+  const stop = jest.spyOn(services.audio, 'stop');
+  await press('Hear yourself');
+  stop.mockClear();
+  await press('Another sentence');
+  expect(stop).toHaveBeenCalled();
 });
 
 it('keeps nothing of a learner who has signed out before the grade came', async () => {

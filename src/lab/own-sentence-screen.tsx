@@ -126,8 +126,12 @@ export function OwnSentenceScreen() {
           labSession.set({ ...graded, sentenceId: null });
           router.navigate(wordHref(placeOf(word, graded.result.words)));
         }}
-        onRetry={() => setMode('record')}
+        onRetry={() => {
+          playback.stop();
+          setMode('record');
+        }}
         onNew={() => {
+          playback.stop();
           setText('');
           setGraded(null);
           setMode('compose');

@@ -71,7 +71,7 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
       </View>
       <PairListening pair={pair} picked={picked} playback={playback} onPick={pick} />
       {picked && tips && <Banner title={t('pairs.tipTitle')} message={tips} />}
-      {picked && <PairSpeaking pair={pair} saying={saying} />}
+      {picked && <PairSpeaking pair={pair} saying={saying} playback={playback} />}
       <Steps total={place.total} done={place.n} label={progress} />
     </Screen>
   );
@@ -81,9 +81,9 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
 function usePairTips({ soundA, soundB }: SoundPair): string {
   const { t } = useTranslation();
   const [l1] = useL1();
-  const tip = (name: string) => contentText(t, l1Key('tips', l1, getTarget(), name));
+  const tip = (name: string, ipa?: string) => contentText(t, l1Key('tips', l1, getTarget(), name), { ipa });
   // A pack may file a sound's tip under the grading engine's symbol, where the detail of a word looks for it.
-  const soundTip = (sound: string) => tip(sound) ?? tip(ipaToArpabet(sound) ?? sound) ?? [];
+  const soundTip = (sound: string) => tip(sound, sound) ?? tip(ipaToArpabet(sound) ?? sound, sound) ?? [];
   return tip(`pair_${soundA}_${soundB}`) ?? [soundA, soundB].flatMap(soundTip).join(' ');
 }
 

@@ -5,6 +5,7 @@ import { getTarget } from '@/core/target';
 import type { SoundPair } from '@/services/http/content.records';
 import { Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import type { PlaybackControl } from '@/voice/playback';
 import { SpeakBar } from '@/voice/speak-bar';
 import { micGlow } from '@/voice/voice-bar';
 import type { SayTrouble, useSayWord } from './pairs-say-word';
@@ -16,7 +17,9 @@ const TROUBLES: Record<SayTrouble, ParseKeys> = {
   tooShort: 'pairs.tooShort',
 };
 
-export function PairSpeaking({ pair, saying }: { pair: SoundPair; saying: ReturnType<typeof useSayWord> }) {
+type PairSpeakingProps = { pair: SoundPair; saying: ReturnType<typeof useSayWord>; playback: PlaybackControl };
+
+export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { word, ipa } = pair.a;
@@ -42,7 +45,11 @@ export function PairSpeaking({ pair, saying }: { pair: SoundPair; saying: Return
           accessibilityLabel={label}
           busy={isJudging ? t('pairs.judging') : null}
           disabled={heard !== null}
-          onStart={clearTrouble}
+          onStart={() => {
+            clearTrouble();
+            // Or the gateway would hear the model.
+            playback.stop();
+          }}
         />
         <View aria-live="polite">
           {trouble && (

@@ -1,17 +1,15 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 import { RichText } from '@/core/i18n/rich-text';
-import { Pressable } from '@/platform/pressable';
 import { useSheetFocus } from '@/platform/sheet-focus';
 import { services } from '@/services';
 import type { ProblemReport } from '@/services/http/report';
 import { useGoBack } from '@/shell/go-back';
 import { Banner, Button, Icon, RadioRow, Text } from '@/ui';
+import { SheetPanel } from '@/ui/sheet-panel';
 import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
-import { COLUMN_MAX } from '@/ui/window-class';
 import { useGuide } from '@/voice/use-guide';
 import { type LabSessionState, useLabSession } from './lab-session';
 import { reportUnit } from './report-unit';
@@ -30,45 +28,28 @@ function reportedParts({ result }: LabSessionState, place: WordPlace | null) {
 /** A sheet above the result, in which the learner says why a score looks wrong. */
 export function ReportScreen({ place }: { place: WordPlace | null }) {
   const { t } = useTranslation();
-  const { colors } = usePalette();
-  const insets = useSafeAreaInsets();
   const close = useGoBack('/');
   const [isSent, setIsSent] = useState(false);
   const sheet = useSheetFocus(close);
   useGuide('report');
 
   return (
-    <View style={[styles.window, { paddingTop: insets.top + 24 }]}>
-      <View
-        ref={sheet}
-        tabIndex={-1}
-        accessibilityViewIsModal
-        aria-modal
-        role="dialog"
-        aria-label={t('report.title')}
-        style={[styles.sheet, { backgroundColor: colors.surface }]}
-      >
-        <ScrollView
-          bounces={false}
-          contentContainerStyle={[styles.content, { paddingBottom: 24 + Math.max(insets.bottom, 16) }]}
-        >
-          <View style={[styles.handle, { backgroundColor: colors.lineStrong }]} />
-          {isSent ? (
-            <Thanks onClose={close} />
-          ) : (
-            <ReportForm place={place} onClose={close} onSent={() => setIsSent(true)} />
-          )}
-        </ScrollView>
-      </View>
-      {/* After the sheet, so that a keyboard or a screen reader meets its controls first. */}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t('report.backdrop')}
-        onPress={close}
-        // Draws a keyboard's focus inside the window, which the scrim fills to its edges.
-        style={[styles.scrim, { backgroundColor: colors.scrim, outlineOffset: -6 }]}
-      />
-    </View>
+    <SheetPanel
+      ref={sheet}
+      tabIndex={-1}
+      accessibilityViewIsModal
+      aria-modal
+      role="dialog"
+      aria-label={t('report.title')}
+      onClose={close}
+      closeLabel={t('report.backdrop')}
+    >
+      {isSent ? (
+        <Thanks onClose={close} />
+      ) : (
+        <ReportForm place={place} onClose={close} onSent={() => setIsSent(true)} />
+      )}
+    </SheetPanel>
   );
 }
 
@@ -161,21 +142,6 @@ function Thanks({ onClose }: { onClose: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
-  scrim: { ...StyleSheet.absoluteFill, zIndex: 0 },
-  sheet: {
-    zIndex: 1,
-    flexShrink: 1,
-    width: '100%',
-    maxWidth: COLUMN_MAX,
-    alignSelf: 'center',
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-    overflow: 'hidden',
-    outlineWidth: 0,
-  },
-  content: { paddingHorizontal: 20, paddingTop: 10, gap: 14 },
-  handle: { width: 44, height: 5, borderRadius: 3, alignSelf: 'center' },
   reasons: { gap: 8 },
   buttons: { flexDirection: 'row', gap: 10 },
   cancel: { flex: 1 },

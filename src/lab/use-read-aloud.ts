@@ -32,6 +32,8 @@ export function useReadAloud(options: ReadAloudOptions) {
   const [notice, setNotice] = useState<Notice | null>(null);
   const [sent, setSent] = useState<{ sentence: string; take: Take } | null>(null);
   const awaited = useRef<Take | null>(null);
+  // A take goes with its sentence, also when the learner returns to that one later.
+  if (sent !== null && sent.sentence !== sentence) setSent(null);
 
   /** The learner goes on without the grade; when it comes, it concerns nobody. */
   const letGo = useCallback(() => {
@@ -89,7 +91,7 @@ export function useReadAloud(options: ReadAloudOptions) {
     clearNotice: () => setNotice(null),
     letGo,
     /** Has the take graded that was sent last; null when this sentence has none. */
-    retry: sent?.sentence === sentence ? () => submit(sent.take) : null,
+    retry: sent && (() => submit(sent.take)),
   };
 }
 

@@ -9,7 +9,7 @@ function createRecorder() {
 
 /** The audio library can neither list the inputs of its capture stream nor choose among them. */
 export const audioInputs: AudioInputs = {
-  async askRecorder() {
+  async readInputs() {
     try {
       const recorder = createRecorder();
       await recorder.prepareToRecordAsync();

@@ -15,5 +15,5 @@ export type AudioInputs = {
   /** Every later recording uses this input, or with null the one that the system chooses. */
   prefer?: (uid: string | null) => void;
   /** For devices that offer neither of the above; null when the recorder can't tell. */
-  askRecorder: () => Promise<RecorderInputs | null>;
+  readInputs: () => Promise<RecorderInputs | null>;
 };

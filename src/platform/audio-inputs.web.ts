@@ -37,5 +37,5 @@ export const audioInputs: AudioInputs = {
   prefer(uid) {
     preferred = uid;
   },
-  askRecorder: async () => null,
+  readInputs: async () => null,
 };

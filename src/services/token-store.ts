@@ -30,13 +30,17 @@ export function setToken(next: string) {
     .catch(() => undefined);
 }
 
-export function clearToken() {
-  token = null;
+/** Leaves nobody signed in for the next start, even if the app is closed now. Until then the token still serves. */
+export function forgetStoredToken() {
   try {
-    // Counts at once, even if the app is closed before the entry is deleted.
     secureStore.write(KEY, '');
   } catch {
     // The deletion is left.
   }
+}
+
+export function clearToken() {
+  token = null;
+  forgetStoredToken();
   removal = Promise.allSettled([removal, secureStore.remove(KEY)]);
 }

@@ -1,11 +1,16 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useWindowClass } from '@/ui/window-class';
 import { AppTabBar } from './app-tab-bar';
+import { usePathEnabled } from './path-access';
 
 const TABS = ['today', 'practice', 'conversation', 'me', 'path', 'review', 'progress'];
+const WITH_PATH_FIRST = ['path', ...TABS.filter((name) => name !== 'path')];
 
 export function TabsLayout() {
   const windowClass = useWindowClass();
+  // The system's back button leads to the first tab and then out of the app. A first tab that this set doesn't show
+  // would lead right back, and nobody got out.
+  const tabs = usePathEnabled() ? WITH_PATH_FIRST : TABS;
   return (
     <Tabs
       screenOptions={{ headerShown: false, tabBarPosition: windowClass === 'compact' ? 'bottom' : 'left' }}
@@ -18,7 +23,7 @@ export function TabsLayout() {
         />
       )}
     >
-      {TABS.map((name) => (
+      {tabs.map((name) => (
         <Tabs.Screen key={name} name={name} />
       ))}
     </Tabs>

@@ -40,7 +40,7 @@ export function Header({
       )}
       {mode && <ModeChip mode={mode} />}
       <View style={styles.spacer} />
-      {trailingElement}
+      {trailingElement ? <View style={styles.trailingElement}>{trailingElement}</View> : null}
       {trailing ? (
         <Text variant="small" weight="semibold" tone={onDark ? 'onDarkMuted' : 'muted'} style={styles.trailing}>
           {trailing}
@@ -55,5 +55,7 @@ const styles = StyleSheet.create({
   // Puts the icon, which stands in the middle of its touch area, on the edge of the row.
   leading: { marginLeft: -10 },
   spacer: { flex: 1 },
+  // A pill places itself at the start of what it stands in; here that is no taller than the pill.
+  trailingElement: { flexShrink: 1 },
   trailing: { flexShrink: 1, textAlign: 'right' },
 });

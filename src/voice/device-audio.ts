@@ -13,7 +13,7 @@ import {
 import { aborted } from './guide-gate';
 import { inputInfo, useBuiltInMic } from './input-info';
 import { lastTake } from './last-take';
-import { followSpeech } from './speech-timeline';
+import { followRemote } from './speech-timeline';
 import { environmentFromTake } from './take-quality';
 
 type DeviceAudioOptions = {
@@ -58,7 +58,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
       const stop = await takeOver({ guide: false });
       const address = url ?? (stop.aborted ? null : await findSample(text, stop));
       if (address) {
-        const follower = onProgress && followSpeech(text, rate, onProgress, wordTimes);
+        const follower = onProgress && followRemote(text, rate, onProgress, wordTimes);
         const end = await playFile(
           address,
           {

@@ -9,7 +9,7 @@ import { sweepTakeFiles } from './take-files';
 /** A microphone that tells what happens to it and sounds only when it is told to. */
 const mockDevice = {
   log: [] as string[],
-  permission: 'granted' as MicrophonePermission,
+  permission: 'granted' as MicrophonePermission | Promise<MicrophonePermission>,
   /** What the learner answers when the system asks. */
   answer: Promise.resolve<MicrophonePermission>('granted'),
   fromHeadset: false,
@@ -186,6 +186,15 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
   await started;
   await cancelled;
   expect(mockDevice.log).toEqual(['ask']);
+});
+
+it('does not ask for the microphone on behalf of a screen that is closed by then', async () => {
+  mockDevice.permission = new Promise((resolve) => setTimeout(resolve, 100, 'undetermined'));
+  const recorder = createDeviceRecorder();
+  const started = expect(recorder.start()).rejects.toMatchObject({ code: 'unavailable' });
+  await jest.advanceTimersByTimeAsync(50);
+  await Promise.all([started, settled(recorder.cancel())]);
+  expect(mockDevice.log).toEqual([]);
 });
 
 it('never has two microphones open, whatever is asked for at once', async () => {

@@ -33,8 +33,10 @@ type Recording = {
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 const allowPlayback = () => setAudioMode('playback').catch(() => {});
 
-async function isAllowed(): Promise<boolean> {
-  return (await deviceMic.status()) === 'granted' || (await deviceMic.request()) === 'granted';
+async function isAllowed(assertWanted: () => void): Promise<boolean> {
+  if ((await deviceMic.status()) === 'granted') return true;
+  assertWanted();
+  return (await deviceMic.request()) === 'granted';
 }
 
 /** The device has one microphone, so what is asked of this recorder happens one after the other. */
@@ -120,7 +122,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
       return inTurn(async () => {
         await close();
         assertWanted();
-        if (!(await isAllowed())) throw new RecorderError('permission');
+        if (!(await isAllowed(assertWanted))) throw new RecorderError('permission');
         assertWanted();
         try {
           await open(onLevel, assertWanted);

@@ -51,16 +51,17 @@ watchScreenReader((isRunning) => {
 
 export const guideSetting = () => storage.getBoolean(KEYS.guideVoice) ?? true;
 export const setGuideSetting = (on: boolean) => storage.set(KEYS.guideVoice, on);
+const guideEnabled = () => guideSetting() && getConfig().guide.enabled;
 
 const countKey = (key: GuideKey) => `${KEYS.guideCount}.${key}`;
-const timesHeard = (key: GuideKey) => storage.getNumber(countKey(key)) ?? 0;
+const guideCount = (key: GuideKey) => storage.getNumber(countKey(key)) ?? 0;
 
 /** Whether a screen explains itself without being asked. */
 export function wouldAutoSpeak(key: GuideKey): boolean {
-  const { enabled, autoRepeats, lessonRepeats } = getConfig().guide;
-  if (!guideSetting() || !enabled || isScreenReaderRunning) return false;
-  if (LESSON_GUIDES.has(key)) return lessonRepeats === 0 || timesHeard(key) < lessonRepeats;
-  return timesHeard(key) < autoRepeats;
+  const { autoRepeats, lessonRepeats } = getConfig().guide;
+  if (!guideEnabled() || isScreenReaderRunning) return false;
+  if (LESSON_GUIDES.has(key)) return lessonRepeats === 0 || guideCount(key) < lessonRepeats;
+  return guideCount(key) < autoRepeats;
 }
 
 type Announcement = {
@@ -133,7 +134,7 @@ export async function speakGuide(key: GuideKey, { force = false } = {}): Promise
 
   void loadGuideAudio();
   // A recording that breaks off begins again with the phone's voice; that is still one time.
-  const times = timesHeard(key) + 1;
+  const times = guideCount(key) + 1;
   const countHeard = () => storage.set(countKey(key), times);
   const mine = playGuide(text, guideClip(key, text), force ? undefined : countHeard);
   speech = mine;

@@ -20,7 +20,7 @@ function offer(inputs: NativeInput[], current: NativeInput | null = null) {
 /** A device that has only its recorder to ask. */
 function offerRecorder(all: RecorderInput[], current: RecorderInput | null = null) {
   const select = jest.fn();
-  device.askRecorder = async () => ({ all, current, select });
+  device.readInputs = async () => ({ all, current, select });
   return select;
 }
 

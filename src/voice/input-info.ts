@@ -24,7 +24,7 @@ async function microphoneInUse(): Promise<Pick<InputInfo, 'micName' | 'bluetooth
       bluetooth: current.kind === 'bluetooth',
     };
   }
-  const current = (await audioInputs.askRecorder())?.current;
+  const current = (await audioInputs.readInputs())?.current;
   if (!current) return { micName: null, bluetooth: false };
   return { micName: isBuiltIn(current) ? null : current.name, bluetooth: isBluetooth(current) };
 }
@@ -50,7 +50,7 @@ export async function useBuiltInMic(): Promise<void> {
     if (builtIn) await micInputs.choose(builtIn.id);
     return;
   }
-  const inputs = await audioInputs.askRecorder();
+  const inputs = await audioInputs.readInputs();
   const builtIn = inputs?.all.find(isBuiltIn);
   if (builtIn) inputs?.select(builtIn.uid);
 }

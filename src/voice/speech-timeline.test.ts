@@ -1,4 +1,4 @@
-import { createSpeechTimeline, followSpeech, speechFraction, speechTokens, wordAtTime } from './speech-timeline';
+import { createSpeechTimeline, followRemote, speechFraction, speechTokens, wordAtTime } from './speech-timeline';
 
 describe('speechTokens', () => {
   it.each([
@@ -90,13 +90,13 @@ it('marks no word before the first one', () => {
   expect([0.1, 0.2, 0.59, 0.6, 5].map((time) => wordAtTime(TIMES, time))).toEqual([null, 0, 0, 6, 6]);
 });
 
-describe('followSpeech', () => {
+describe('followRemote', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
   it('reports each word once, runs ahead of the last status for a while, and stops', () => {
     const onProgress = jest.fn();
-    const follower = followSpeech('Hello world', 1, onProgress, TIMES);
+    const follower = followRemote('Hello world', 1, onProgress, TIMES);
     follower.update(0.2, 2, true);
     jest.advanceTimersByTime(300);
     expect(onProgress.mock.calls).toEqual([[0]]);
@@ -113,7 +113,7 @@ describe('followSpeech', () => {
 
   it('keeps to the exact place of a paused player', () => {
     const onProgress = jest.fn();
-    const follower = followSpeech('Hello world', 1, onProgress, TIMES);
+    const follower = followRemote('Hello world', 1, onProgress, TIMES);
     follower.update(0.59, 2, false);
     jest.advanceTimersByTime(500);
     follower.stop();

@@ -88,7 +88,7 @@ type SpeechFollower = {
 };
 
 /** Reports each new word of an audio file while it plays, between the player's own reports of its position too. */
-export function followSpeech(
+export function followRemote(
   text: string,
   rate: number,
   onProgress: (position: number) => void,

@@ -6,6 +6,7 @@ import { RichText } from '@/core/i18n/rich-text';
 import { getConfig } from '@/core/remote-config';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
+import type { SignedIn } from '@/services/auth.types';
 import { Button, OtpInput, Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { sendErrorFor } from './send-error';
@@ -24,15 +25,19 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
   const [isVerifying, setVerifying] = useState(false);
   const [trouble, setTrouble] = useState<{ reason: SignInTrouble; until?: string | null } | null>(null);
   const [wasResent, setResent] = useState(false);
+  // The gateway took the code, but the connection broke before the app could open. The code is used up by then.
+  const [accepted, setAccepted] = useState<SignedIn | null>(null);
 
   const verify = async () => {
     if (code.length < CODE_LENGTH || isVerifying) return;
     setVerifying(true);
     setTrouble(null);
-    const result = await services.auth.verifyCode(code);
-    if (result.ok) await afterSignIn(result);
+    const result = accepted ?? (await services.auth.verifyCode(code));
+    const isIn = result.ok && (await afterSignIn(result));
     setVerifying(false);
-    if (!result.ok) setTrouble(troubleOf(result));
+    if (isIn) return;
+    if (result.ok) setAccepted(result);
+    setTrouble(result.ok ? { reason: 'network' } : troubleOf(result));
   };
   const onResent = (failure?: SignInTrouble) => {
     setResent(failure === undefined);

@@ -1,6 +1,6 @@
 import { fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { KEYS, storage } from '@/core/storage';
+import { isOnboarded, KEYS, storage } from '@/core/storage';
 import { getLearnerL1, getTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
@@ -76,4 +76,20 @@ it.each([
   await pass(300);
   stop();
   expect(found).toEqual([target, l1]);
+});
+
+it('doesn’t open the app in the wrong language when the connection breaks after the code', async () => {
+  const verifyCode = jest.spyOn(services.auth, 'verifyCode').mockResolvedValue({ ok: true, onboarded: true });
+  jest.spyOn(services.enrollment, 'list').mockRejectedValueOnce(new ServiceError('network'));
+  fireEvent.changeText(screen.getByLabelText('Email'), 'a@example.org');
+  await press('Send code');
+  fireEvent.changeText(screen.getByLabelText(/Verification code/), '123456');
+  verifyCode.mockClear();
+  await press('Confirm');
+  screen.getByText(/Could not connect/);
+  expect(isOnboarded()).toBe(false);
+  await press('Confirm');
+  await pass(300);
+  // The first try used the code up.
+  expect([verifyCode.mock.calls.length, isOnboarded(), getTarget()]).toEqual([1, true, 'en']);
 });

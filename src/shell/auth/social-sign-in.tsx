@@ -11,7 +11,7 @@ import { SignInError } from './sign-in-error';
 type Trouble = { reason: 'network' | 'suspended' | 'social'; until?: string | null };
 
 /** Signing in with an account that the phone knows already. Without a provider there is nothing to see. */
-export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) => Promise<void> }) {
+export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) => Promise<boolean> }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { flags } = useRemoteConfig();
@@ -23,11 +23,11 @@ export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) =>
     setBusy(true);
     setTrouble(null);
     const result = await services.auth.signInWith(provider);
-    if (result.ok) await onSignedIn(result);
+    const isIn = result.ok && (await onSignedIn(result));
     setBusy(false);
-    if (result.ok) return;
-    if (result.reason === 'suspended') setTrouble({ reason: 'suspended', until: result.until });
-    else if (result.reason === 'network') setTrouble({ reason: 'network' });
+    if (isIn) return;
+    if (result.ok || result.reason === 'network') setTrouble({ reason: 'network' });
+    else if (result.reason === 'suspended') setTrouble({ reason: 'suspended', until: result.until });
     else if (result.reason !== 'cancelled') setTrouble({ reason: 'social' });
   };
 

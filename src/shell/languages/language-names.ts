@@ -18,6 +18,11 @@ export function capitalize(text: string, locale: string): string {
   return first.toLocaleUpperCase(locale) + text.slice(first.length);
 }
 
+/** A language's name where it stands alone; `catalogName` is the language's own name for itself. */
+export function titleName(t: TFunction, locale: string, code: string, catalogName: string | null = null): string {
+  return capitalize(uiNameOf(t, code), locale) || catalogName || code.toUpperCase();
+}
+
 /** The second line under a language's own name; empty when it would only repeat the first. */
 export function subName(t: TFunction, locale: string, code: string, nativeName: string | null): string {
   const name = uiNameOf(t, code);

@@ -7,7 +7,7 @@ import { spoken } from '@/ui/spoken';
 import { touch, usePalette } from '@/ui/theme';
 import { LangFlag } from '../languages/lang-flag';
 import type { LanguageCatalog } from '../languages/language-catalog';
-import { capitalize, uiNameOf, useCurrentLocale } from '../languages/language-names';
+import { titleName, useCurrentLocale } from '../languages/language-names';
 
 export function L1Chip({ catalog, onChange }: { catalog: LanguageCatalog; onChange: () => void }) {
   const { t } = useTranslation();
@@ -15,8 +15,7 @@ export function L1Chip({ catalog, onChange }: { catalog: LanguageCatalog; onChan
   const locale = useCurrentLocale();
   const [l1] = useL1();
   const option = catalog.l1Options.find((candidate) => candidate.l1 === l1);
-  const name = capitalize(uiNameOf(t, l1), locale) || option?.name || l1.toUpperCase();
-  const text = t('targetPick.l1Chip', { name });
+  const text = t('targetPick.l1Chip', { name: titleName(t, locale, l1, option?.name) });
   return (
     <Pressable
       accessibilityRole="button"

@@ -21,7 +21,7 @@ export const here = () => app?.getPathname();
 
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-export async function press(name: string, role: 'button' | 'radio' = 'button') {
+export async function press(name: string, role: 'button' | 'radio' | 'tab' = 'button') {
   fireEvent.press(screen.getByRole(role, { name }));
   await pass(0);
 }

@@ -1,0 +1,35 @@
+import { AppState } from 'react-native';
+import { getConfig } from '@/core/remote-config';
+import { KEYS, storage } from '@/core/storage';
+import { services } from '@/services';
+import { refreshConfig, restoreConfig, startConfigSync } from './remote-config-sync';
+
+const fetch = jest.spyOn(services.config, 'fetch');
+
+it('asks at the start and whenever the learner comes back, at most once a minute unless it has to', async () => {
+  jest.useFakeTimers();
+  fetch.mockResolvedValue(null);
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  startConfigSync();
+  const comeBackAfter = (ms: number) => {
+    jest.advanceTimersByTime(ms);
+    listen.mock.calls.at(-1)?.[1]('active');
+    return fetch.mock.calls.length;
+  };
+  expect([comeBackAfter(59_999), comeBackAfter(1)]).toEqual([1, 2]);
+  await refreshConfig(true);
+  expect(fetch).toHaveBeenCalledTimes(3);
+});
+
+it('keeps what the gateway said last, through a failure and a restart', async () => {
+  fetch.mockResolvedValueOnce({ default_reminder_time: '07:05' });
+  await refreshConfig(true);
+  fetch.mockRejectedValueOnce(new Error('offline'));
+  await refreshConfig(true);
+  expect(getConfig().defaultReminderTime).toBe('07:05');
+  restoreConfig();
+  expect(getConfig().defaultReminderTime).toBe('07:05');
+  storage.set(KEYS.remoteConfig, '{"default_rem');
+  restoreConfig();
+  expect(getConfig().defaultReminderTime).toBe('20:00');
+});
