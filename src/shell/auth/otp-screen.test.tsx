@@ -4,6 +4,7 @@ import { isOnboarded, KEYS, storage } from '@/core/storage';
 import { getLearnerL1, getTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { endLocalSession } from '../session-end';
 import { pass, press } from '../testing/walk';
 import { OtpScreen } from './otp-screen';
 
@@ -92,4 +93,25 @@ it('doesn’t open the app in the wrong language when the connection breaks afte
   await pass(300);
   // The first try used the code up.
   expect([verifyCode.mock.calls.length, isOnboarded(), getTarget()]).toEqual([1, true, 'en']);
+});
+
+it('leaves the next learner’s language alone when the session ends before the account has told its own', async () => {
+  const enrolled = services.enrollment.list();
+  await pass(1000);
+  let tell = () => {};
+  jest.spyOn(services.enrollment, 'list').mockReturnValueOnce(
+    new Promise((resolve) => {
+      tell = () => resolve(enrolled);
+    }),
+  );
+  jest.spyOn(services.auth, 'verifyCode').mockResolvedValueOnce({ ok: true, onboarded: true });
+  fireEvent.changeText(screen.getByLabelText('Email'), 'a@example.org');
+  await press('Send code');
+  fireEvent.changeText(screen.getByLabelText(/Verification code/), '123456');
+  await press('Confirm');
+  endLocalSession('expired');
+  storage.set(KEYS.target, 'yue');
+  tell();
+  await pass(100);
+  expect([getTarget(), isOnboarded()]).toEqual(['yue', false]);
 });

@@ -9,8 +9,9 @@ import { currentSession } from '../session-end';
 
 /** An account without saved answers studies at least what it is enrolled in. */
 async function restoreTarget() {
+  const session = currentSession();
   const { items } = await services.enrollment.list();
-  if (items[0]) setTarget(items[0].target);
+  if (items[0] && session === currentSession()) setTarget(items[0].target);
 }
 
 const isLost = (error: unknown) => error instanceof ServiceError && error.code === 'network';
