@@ -1,8 +1,10 @@
-import { appInfo, runningUpdate } from '@/platform/app-info';
+import { appInfo } from '@/platform/app-info';
+import { runningUpdate } from '@/platform/updates';
 import { readConfig } from './app-config';
 import { appBuild, appVersion, compareVersions, isBelow, otaUpdate } from './app-version';
 
-jest.mock('@/platform/app-info', () => ({ appInfo: jest.fn(), runningUpdate: jest.fn() }));
+jest.mock('@/platform/app-info', () => ({ appInfo: jest.fn() }));
+jest.mock('@/platform/updates', () => ({ runningUpdate: jest.fn() }));
 
 it.each([
   ['1.2.10', '1.2.9', 1],

@@ -1,4 +1,5 @@
-import { appInfo, runningUpdate } from '@/platform/app-info';
+import { appInfo } from '@/platform/app-info';
+import { runningUpdate } from '@/platform/updates';
 
 const VERSION = /^\d{1,3}\.\d{1,3}\.\d{1,3}$/;
 

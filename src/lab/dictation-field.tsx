@@ -1,9 +1,8 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui';
-import { MAX_FONT_SCALE, typeScale } from '@/ui/text';
-import { fonts, radii, usePalette } from '@/ui/theme';
+import { typeScale } from '@/ui/text';
+import { TextField } from '@/ui/text-field';
 
 const LINES = 3;
 const PADDING = 12;
@@ -18,33 +17,22 @@ type DictationFieldProps = {
 /** The field keeps its text itself: a keystroke redraws nothing else. */
 export function DictationField({ editable, isEmpty, onChange }: DictationFieldProps) {
   const { t } = useTranslation();
-  const { colors } = usePalette();
-  const [isFocused, setFocused] = useState(false);
   return (
     <View style={styles.field}>
       <Text variant="small" weight="semibold">
         {t('listening.inputLabel')}
       </Text>
-      <TextInput
+      <TextField
         multiline
         numberOfLines={LINES}
         editable={editable}
         onChangeText={onChange}
-        onFocus={() => setFocused(true)}
-        onBlur={() => setFocused(false)}
         autoCapitalize="none"
         autoCorrect={false}
         spellCheck={false}
         autoComplete="off"
-        maxFontSizeMultiplier={MAX_FONT_SCALE}
         accessibilityLabel={t('listening.inputLabel')}
-        style={[
-          styles.input,
-          { color: colors.ink, backgroundColor: colors.surface },
-          isFocused
-            ? { borderWidth: 2, borderColor: colors.primary }
-            : { borderWidth: 1, borderColor: colors.lineStrong },
-        ]}
+        style={styles.input}
       />
       <View aria-live="polite">
         {isEmpty && (
@@ -60,13 +48,9 @@ export function DictationField({ editable, isEmpty, onChange }: DictationFieldPr
 const { fontSize, lineHeight } = typeScale.lead;
 const styles = StyleSheet.create({
   field: { gap: 8 },
-  // Its border shows the focus.
   input: {
-    outlineWidth: 0,
     minHeight: LINES * lineHeight + 2 * PADDING,
     padding: PADDING,
-    borderRadius: radii.lg,
-    fontFamily: fonts.regular,
     fontSize,
     lineHeight,
     textAlignVertical: 'top',

@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
-import { MAX_FONT_SCALE } from '@/ui/text';
-import { fonts, radii, usePalette } from '@/ui/theme';
+import { TextField } from '@/ui/text-field';
+import { usePalette } from '@/ui/theme';
 import { canPractise, charCount, OWN_SENTENCE_MAX, tidy } from './own-sentences';
 import { GradeProblemBanner } from './read-aloud-notice';
 import type { GradeProblem } from './use-read-aloud';
@@ -21,6 +21,7 @@ type OwnSentenceFormProps = {
 
 export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, onStart }: OwnSentenceFormProps) {
   const { t } = useTranslation();
+  const { colors } = usePalette();
   const [text, setText] = useState(firstText);
   const sentence = tidy(text);
   const count = { n: charCount(sentence), max: OWN_SENTENCE_MAX };
@@ -42,13 +43,20 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
         </Text>
       </View>
       <View style={styles.entry}>
-        <SentenceField
-          text={text}
-          isTooLong={isTooLong}
-          onChange={(next) => {
+        <TextField
+          multiline
+          value={text}
+          hasError={isTooLong}
+          idleBorder={1.5}
+          onChangeText={(next) => {
             setText(next);
             onEdit();
           }}
+          autoCapitalize="sentences"
+          placeholder={t('ownSentence.placeholder')}
+          placeholderTextColor={colors.muted}
+          accessibilityLabel={t('ownSentence.inputLabel')}
+          style={styles.field}
         />
         <View style={styles.limits}>
           <Text variant="caption" tone="muted" style={styles.fill}>
@@ -67,38 +75,6 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
       {recent.length > 0 && <Recent sentences={recent} onPick={setText} />}
       <Banner message={t('ownSentence.syntheticNote')} />
     </Screen>
-  );
-}
-
-type SentenceFieldProps = { text: string; isTooLong: boolean; onChange: (text: string) => void };
-
-function SentenceField({ text, isTooLong, onChange }: SentenceFieldProps) {
-  const { t } = useTranslation();
-  const { colors } = usePalette();
-  const [isFocused, setFocused] = useState(false);
-  const idle = isFocused ? colors.primary : colors.lineStrong;
-  return (
-    <TextInput
-      multiline
-      value={text}
-      onChangeText={onChange}
-      onFocus={() => setFocused(true)}
-      onBlur={() => setFocused(false)}
-      autoCapitalize="sentences"
-      placeholder={t('ownSentence.placeholder')}
-      placeholderTextColor={colors.muted}
-      accessibilityLabel={t('ownSentence.inputLabel')}
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
-      style={[
-        styles.field,
-        {
-          color: colors.ink,
-          backgroundColor: colors.surface,
-          borderColor: isTooLong ? colors.danger : idle,
-          borderWidth: isFocused ? 2 : 1.5,
-        },
-      ]}
-    />
   );
 }
 
@@ -134,14 +110,10 @@ function Recent({ sentences, onPick }: { sentences: readonly string[]; onPick: (
 const styles = StyleSheet.create({
   intro: { gap: 8 },
   entry: { gap: 8 },
-  // Its border shows the focus.
   field: {
-    outlineWidth: 0,
     minHeight: 120,
     maxHeight: 200,
     padding: 14,
-    borderRadius: radii.lg,
-    fontFamily: fonts.regular,
     fontSize: 17,
     lineHeight: 25,
     textAlignVertical: 'top',

@@ -9,7 +9,8 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { ProsodyView } from '@/services/http/prosody.records';
 import { useGoBack } from '@/shell/go-back';
-import { Banner, Button, Card, Header, PitchChart, SampleBadge, Screen, StressBlocks, Text, WaitBlock } from '@/ui';
+import { Button, Card, Header, PitchChart, SampleBadge, Screen, StressBlocks, Text } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
 import { radii, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/use-guide';
 import { compareEnding, endingSlope, stressPattern } from './intonation';
@@ -37,20 +38,11 @@ function Melody({ assessmentId }: { assessmentId: string }) {
     />
   );
 
-  if (melody.status === 'loading') {
+  if (melody.status !== 'ready') {
     return (
       <Screen>
         {header}
-        <WaitBlock layout="cards" onRetry={melody.reload} />
-      </Screen>
-    );
-  }
-  if (melody.status === 'error') {
-    return (
-      <Screen>
-        {header}
-        <Banner variant="warn" message={t('common.loadFailed')} />
-        <Button variant="secondary" label={t('common.retry')} onPress={melody.reload} />
+        <DataPending load={melody} layout="cards" />
       </Screen>
     );
   }

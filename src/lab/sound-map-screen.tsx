@@ -9,7 +9,8 @@ import type { PronunciationLevel } from '@/services/constants';
 import type { SoundMap } from '@/services/http/sound-map.records';
 import { useGoBack } from '@/shell/go-back';
 import { SCREENS } from '@/shell/screens';
-import { Banner, Button, Header, levelBox, PhonemeGrid, SampleBadge, Screen, Text, WaitBlock } from '@/ui';
+import { Button, Header, levelBox, PhonemeGrid, SampleBadge, Screen, Text } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/use-guide';
 import { countLevels } from './sound-map-counts';
@@ -42,13 +43,7 @@ export function SoundMapScreen() {
         onLeadingPress={goBack}
         trailingElement={<SampleBadge variant="small" weight="semibold" tone="muted" />}
       />
-      {map.status === 'loading' && <WaitBlock layout="cards" onRetry={map.reload} />}
-      {map.status === 'error' && (
-        <>
-          <Banner variant="warn" message={t('common.loadFailed')} />
-          <Button variant="secondary" label={t('common.retry')} onPress={map.reload} />
-        </>
-      )}
+      <DataPending load={map} layout="cards" />
       {map.status === 'ready' && <Sounds map={map.data} onPick={practise} />}
     </Screen>
   );

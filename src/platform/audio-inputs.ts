@@ -7,11 +7,16 @@ function createRecorder() {
   return new AudioModule.AudioRecorder({ ...common, ...(Platform.OS === 'ios' ? ios : android) });
 }
 
+/** Lives on after the question, since the answer may choose an input with it; the next question puts it away. */
+let asked: ReturnType<typeof createRecorder> | undefined;
+
 /** The audio library can neither list the inputs of its capture stream nor choose among them. */
 export const audioInputs: AudioInputs = {
   async readInputs() {
     try {
+      asked?.release();
       const recorder = createRecorder();
+      asked = recorder;
       await recorder.prepareToRecordAsync();
       return {
         current: await recorder.getCurrentInput(),

@@ -1,6 +1,16 @@
 import { reloadAppAsync } from 'expo';
 import * as Updates from 'expo-updates';
-import type { ReloadScreen, UpdateState } from './updates.types';
+import type { ReloadScreen, RunningUpdate, UpdateState } from './updates.types';
+
+export function runningUpdate(): RunningUpdate {
+  return {
+    isEnabled: Updates.isEnabled,
+    isEmbeddedLaunch: Updates.isEmbeddedLaunch,
+    updateId: Updates.updateId,
+    runtimeVersion: Updates.runtimeVersion,
+    createdAt: Updates.createdAt,
+  };
+}
 
 export function useUpdateState(): UpdateState {
   const { isStartupProcedureRunning, isUpdatePending, isDownloading, downloadProgress } = Updates.useUpdates();

@@ -1,3 +1,12 @@
+/** The over-the-air update that runs now, as the update runtime reports it. */
+export type RunningUpdate = {
+  isEnabled: boolean;
+  isEmbeddedLaunch: boolean;
+  updateId: string | null;
+  runtimeVersion: string | null;
+  createdAt: Date | null;
+};
+
 /** What the update runtime does now. */
 export type UpdateState = {
   isStartupRunning: boolean;

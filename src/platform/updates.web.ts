@@ -1,7 +1,16 @@
-import type { ReloadScreen, UpdateState } from './updates.types';
+import type { ReloadScreen, RunningUpdate, UpdateState } from './updates.types';
 
 // A page is always the version that its server holds; loading it again is the whole update.
 const NOTHING: UpdateState = { isStartupRunning: false, isPending: false, isDownloading: false, progress: 0 };
+
+/** There is no update runtime. */
+export const runningUpdate = (): RunningUpdate => ({
+  isEnabled: false,
+  isEmbeddedLaunch: true,
+  updateId: null,
+  runtimeVersion: null,
+  createdAt: null,
+});
 
 export const useUpdateState = () => NOTHING;
 

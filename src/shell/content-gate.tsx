@@ -2,7 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useTarget } from '@/core/target';
 import type { ContentBundle } from '@/services/http/content.records';
-import { Banner, Button, Header, Screen, WaitBlock } from '@/ui';
+import { Banner, Header, Screen } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
 import { useContent } from './content-store';
 import { useGoBack } from './go-back';
 
@@ -29,17 +30,10 @@ export function ContentGate({ when = always, children }: ContentGateProps) {
   }
 
   if (opened?.target === target) return children(opened.data);
-  const retry = () => void content.reload();
   return (
     <Screen>
       <Header leading="back" onLeadingPress={goBack} />
-      {content.status === 'loading' && <WaitBlock layout="list" onRetry={retry} />}
-      {content.status === 'error' && (
-        <>
-          <Banner variant="warn" message={t('common.loadFailed')} />
-          <Button variant="secondary" label={t('common.retry')} onPress={retry} />
-        </>
-      )}
+      <DataPending load={content} />
       {content.status === 'ready' && <Banner message={t('common.noContent')} />}
     </Screen>
   );

@@ -2,8 +2,7 @@ import { usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
-import { runningUpdate } from '@/platform/app-info';
-import { downloadUpdate, reload, useUpdateState } from '@/platform/updates';
+import { downloadUpdate, reload, runningUpdate, useUpdateState } from '@/platform/updates';
 import {
   createStartupWatch,
   FRESH_MS,

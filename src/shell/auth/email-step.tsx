@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { services } from '@/services';
 import { Button, Text } from '@/ui';
-import { MAX_FONT_SCALE } from '@/ui/text';
-import { fonts, radii, usePalette } from '@/ui/theme';
+import { TextField } from '@/ui/text-field';
 import { type SendTrouble, sendErrorFor } from './send-error';
 import { SignInError } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';
@@ -54,15 +53,24 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
         <Text variant="small" weight="semibold">
           {t('auth.emailLabel')}
         </Text>
-        <EmailField
+        <TextField
           value={text}
           editable={!isSending}
           hasError={trouble !== null}
-          onChange={(next) => {
+          onChangeText={(next) => {
             setText(next);
             setTrouble(null);
           }}
-          onSubmit={() => void send()}
+          onSubmitEditing={() => void send()}
+          autoFocus
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          returnKeyType="send"
+          submitBehavior="submit"
+          accessibilityLabel={t('auth.emailLabel')}
+          style={styles.input}
         />
         <SignInError reason={trouble} />
       </View>
@@ -71,53 +79,7 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
   );
 }
 
-type EmailFieldProps = {
-  value: string;
-  editable: boolean;
-  hasError: boolean;
-  onChange: (text: string) => void;
-  onSubmit: () => void;
-};
-
-function EmailField({ value, editable, hasError, onChange, onSubmit }: EmailFieldProps) {
-  const { t } = useTranslation();
-  const { colors } = usePalette();
-  const [isFocused, setFocused] = useState(false);
-  const border = hasError ? colors.danger : isFocused ? colors.primary : colors.lineStrong;
-  return (
-    <TextInput
-      value={value}
-      editable={editable}
-      onChangeText={onChange}
-      onSubmitEditing={onSubmit}
-      onFocus={() => setFocused(true)}
-      onBlur={() => setFocused(false)}
-      autoFocus
-      keyboardType="email-address"
-      autoCapitalize="none"
-      autoCorrect={false}
-      autoComplete="email"
-      returnKeyType="send"
-      submitBehavior="submit"
-      maxFontSizeMultiplier={MAX_FONT_SCALE}
-      accessibilityLabel={t('auth.emailLabel')}
-      style={[
-        styles.input,
-        { color: colors.ink, backgroundColor: colors.surface, borderColor: border, borderWidth: isFocused ? 2 : 1 },
-      ]}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   field: { gap: 8 },
-  // Its border shows the focus.
-  input: {
-    outlineWidth: 0,
-    minHeight: 52,
-    paddingHorizontal: 16,
-    borderRadius: radii.lg,
-    fontSize: 17,
-    fontFamily: fonts.regular,
-  },
+  input: { minHeight: 52, paddingHorizontal: 16, fontSize: 17 },
 });

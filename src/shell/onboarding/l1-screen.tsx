@@ -4,8 +4,8 @@ import { baseLanguage } from '@/core/language-tag';
 import { KEYS, storage } from '@/core/storage';
 import { setLearnerL1 } from '@/core/target';
 import { Banner, Button, Screen, Text } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
 import { useGuide } from '@/voice/use-guide';
-import { CatalogPending } from '../languages/catalog-pending';
 import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
 import { L1Grid } from '../languages/language-grids';
 import { useCurrentLocale } from '../languages/language-names';
@@ -63,7 +63,7 @@ export function L1Screen() {
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="l1" />
       <StepTitle title={t('l1Pick.title')} sub={t('l1Pick.sub')} />
-      <CatalogPending catalog={catalog} failedText={t('l1Pick.loadFailed')} />
+      <DataPending load={catalog} failedText={t('l1Pick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>
           <L1Grid options={catalog.data.l1Options} selected={chosen ?? ''} onSelect={setPicked} />

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setTarget, useTarget } from '@/core/target';
 import { Banner, Button, Screen } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
 import { useGuide } from '@/voice/use-guide';
-import { CatalogPending } from '../languages/catalog-pending';
 import { useLanguageCatalog } from '../languages/language-catalog';
 import { TargetPicker } from '../languages/language-grids';
 import { L1Chip } from './l1-chip';
@@ -41,7 +41,7 @@ export function TargetScreen() {
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="target" />
       <StepTitle title={t('targetPick.title')} sub={t('targetPick.sub')} />
-      <CatalogPending catalog={catalog} failedText={t('targetPick.loadFailed')} />
+      <DataPending load={catalog} failedText={t('targetPick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>
           <L1Chip catalog={catalog.data} onChange={() => router.dismissTo(hrefOf('l1'))} />
