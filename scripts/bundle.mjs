@@ -2,6 +2,7 @@
 //   node scripts/bundle.mjs web       for a browser, on its sample data
 //   node scripts/bundle.mjs gateway   for a browser, with a gateway that the journeys start themselves
 //   node scripts/bundle.mjs android   for the phone's engine
+// They go into dist/, or into the folder that BUILD_DIR names; the journeys look there too.
 import { spawnSync } from 'node:child_process';
 
 const builds = {
@@ -19,7 +20,7 @@ for (const name of process.argv.slice(2)) {
   const own = Object.entries(process.env).filter(([key]) => !key.startsWith('EXPO_PUBLIC_'));
   const { status } = spawnSync(
     'npx',
-    ['expo', 'export', '--platform', build.platform, '--output-dir', `dist/${name}`],
+    ['expo', 'export', '--platform', build.platform, '--output-dir', `${process.env.BUILD_DIR ?? 'dist'}/${name}`],
     {
       stdio: 'inherit',
       shell: process.platform === 'win32',

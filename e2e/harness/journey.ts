@@ -31,7 +31,7 @@ type Journey = {
 /** One learner's way through the built app in a real browser. Any error of the page fails it. */
 export async function travel(name: string, options: JourneyOptions, walk: (journey: Journey) => Promise<void>) {
   const { build = 'web', gatewayPort, sound, expectedErrors } = options;
-  const app = await serve(join(ROOT, 'dist', build));
+  const app = await serve(join(ROOT, process.env.BUILD_DIR ?? 'dist', build));
   const browser = await launchBrowser({
     sound: sound && join(ROOT, 'e2e', 'sounds', sound),
     hosts: gatewayPort === undefined ? {} : { 'gateway.test': gatewayPort },

@@ -53,14 +53,17 @@ export const storage = {
   getText: (key: string) => read<string>(key, 'string', () => keyValueStore.getString(key)),
   getBoolean: (key: string) => read<boolean>(key, 'boolean', () => keyValueStore.getBoolean(key)),
   getNumber: (key: string) => read<number>(key, 'number', () => keyValueStore.getNumber(key)),
-  set(key: string, value: Stored) {
+  /** Answers whether the value was written: one that wasn't is gone when the app closes. */
+  set(key: string, value: Stored): boolean {
     try {
       keyValueStore.set(key, value);
       unsaved.delete(key);
     } catch {
       unsaved.set(key, value);
     }
+    const isWritten = !unsaved.has(key);
     notify(key);
+    return isWritten;
   },
   remove(key: string) {
     unsaved.delete(key);

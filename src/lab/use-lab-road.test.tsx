@@ -8,11 +8,11 @@ import { toPronunciationResult } from '@/services/http/pronunciation';
 import { pronounceMixed } from '@/services/mock/pronounce-mixed';
 import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
-import { BadAudioScreen } from './bad-audio-screen';
+import { ProsodyScreen } from './drills/prosody/prosody-screen';
 import { labSession } from './lab-session';
-import { ProsodyScreen } from './prosody-screen';
-import { LabRecordScreen } from './record-screen';
-import { LabResultScreen } from './result-screen';
+import { BadAudioScreen } from './read-aloud/bad-audio-screen';
+import { LabRecordScreen } from './read-aloud/record-screen';
+import { LabResultScreen } from './read-aloud/result-screen';
 
 const { device, recorder } = standInRecorder();
 services.recorder = recorder;

@@ -1,6 +1,6 @@
 import type { ComponentProps, KeyboardEvent, Ref } from 'react';
 import { Pressable as PlainPressable, type View } from 'react-native';
-import { spokenIn } from './spoken-language';
+import { spokenIn } from './accessibility/spoken-language';
 
 type PressableProps = ComponentProps<typeof PlainPressable> & { ref?: Ref<View> };
 

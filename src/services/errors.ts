@@ -43,7 +43,8 @@ export class ServiceError extends Error {
   }
 }
 
-export type RecorderErrorCode = 'permission' | 'unavailable';
+/** "cancelled": nobody wants the recording any more, which is no fault to show. */
+export type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
 
 /** A recording that failed: the microphone was refused, or the device couldn't record. */
 export class RecorderError extends Error {

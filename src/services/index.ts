@@ -1,4 +1,4 @@
-export { afterGuide, guideGate, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/voice/guide-gate';
+export { afterGuide, guideGate, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/voice/guide/guide-gate';
 export * from './constants';
 export { type ErrorParams, RecorderError, type RecorderErrorCode, ServiceError, type ServiceErrorCode } from './errors';
 export { gatewayNow } from './http/gateway-clock';

@@ -1,9 +1,9 @@
 import type { ServiceRegistry } from './registry.types';
 
-jest.mock('@/voice/device-recorder', () => ({
+jest.mock('@/voice/recording/device-recorder', () => ({
   createDeviceRecorder: () => ({ name: 'device', start: async () => undefined, stop: async () => undefined }),
 }));
-jest.mock('@/platform/audio-files', () => ({ audioFiles: { write: () => 'file:///take.wav' } }));
+jest.mock('@/platform/audio/files', () => ({ audioFiles: { write: () => 'file:///take.wav' } }));
 
 const DATA = [
   'config auth placement today lab content practice soundMap pairs games prosody report feedback diagnostics',

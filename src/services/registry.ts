@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/app-config';
-import { createDeviceAudio } from '@/voice/device-audio';
-import { deviceMic } from '@/voice/device-mic';
-import { createDeviceRecorder } from '@/voice/device-recorder';
+import { createDeviceAudio } from '@/voice/playback/device-audio';
+import { deviceMic } from '@/voice/recording/device-mic';
+import { createDeviceRecorder } from '@/voice/recording/device-recorder';
 import { wrapAudio, wrapRecorder } from '@/voice/sound-turns';
 import { createGatewayServices } from './gateway-services';
 import type { DataServices, DeviceServices, ServiceRegistry } from './registry.types';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { I18nManager } from 'react-native';
 import { APP_TABS, PATH_TABS, SideTabBar, TabBar } from '@/ui';
-import { useWindowClass } from '@/ui/window-class';
+import { useWindowClass } from '@/ui/layout/window-class';
 import { replacementTab, type TabName } from './home-routing';
 import { usePathEnabled } from './path-access';
 

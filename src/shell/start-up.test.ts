@@ -1,15 +1,15 @@
 import './start-up';
 import { AppState } from 'react-native';
 import { setTarget } from '@/core/target';
-import { audioFiles } from '@/platform/audio-files';
+import { audioFiles } from '@/platform/audio/files';
 import { services } from '@/services';
-import { onDeviceVoiceChange } from '@/voice/device-voice';
+import { onDeviceVoiceChange } from '@/voice/playback/device-voice';
 import { contentStore } from './content-store';
 import { isPathEnabled, refreshPathAccess } from './path-access';
 import { endLocalSession } from './session-end';
 
 jest.mock('expo-updates', () => ({ isEnabled: false }));
-jest.mock('@/platform/audio-files', () => ({ audioFiles: { list: () => ['take.wav'], remove: jest.fn() } }));
+jest.mock('@/platform/audio/files', () => ({ audioFiles: { list: () => ['take.wav'], remove: jest.fn() } }));
 
 it('comes up with the last configuration, and tells how the last run ended before it notes its own', () => {
   jest.spyOn(console, 'warn').mockImplementation();

@@ -2,20 +2,20 @@
 // the target language: the phone's voice first, then the drills, then the learning path.
 import '@/core/i18n';
 
-import '@/voice/device-voice';
+import '@/voice/playback/device-voice';
 
 import './content-store';
 
 import './path-access';
 
-import '@/voice/guide-voice';
+import '@/voice/guide/guide-voice';
 
 // Other modules come up when they are first needed; this one has reminders to cancel when a session ends.
 import './weekly-reminders';
 
 import { holdSplash } from '@/platform/splash';
-import { sweepAudioCache } from '@/voice/audio-cache';
-import { sweepTakeFiles } from '@/voice/take-files';
+import { sweepAudioCache } from '@/voice/playback/audio-cache';
+import { sweepTakeFiles } from '@/voice/recording/take-files';
 import { installCrashReporting } from './crash-reporting';
 import { restoreConfig } from './remote-config-sync';
 import { onSessionEnd } from './session-end';

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { act, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import { reportRootWidth } from '@/ui/window-class';
+import { reportRootWidth } from '@/ui/layout/window-class';
 import { refreshPathAccess } from './path-access';
 import { TabsLayout } from './tabs-layout';
 import { Empty, here, open, pass, press } from './testing/walk';

@@ -1,5 +1,5 @@
 import { Tabs } from 'expo-router/js-tabs';
-import { useWindowClass } from '@/ui/window-class';
+import { useWindowClass } from '@/ui/layout/window-class';
 import { AppTabBar } from './app-tab-bar';
 import { usePathEnabled } from './path-access';
 

@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useOnboarded } from '@/core/storage';
-import { announceScreen } from '@/platform/announce-screen';
+import { announceScreen } from '@/platform/accessibility/announce-screen';
 import { hideSplash } from '@/platform/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';

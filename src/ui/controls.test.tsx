@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { i18n } from '@/core/i18n';
 import { Button } from './button';
-import { Header } from './header';
-import { ListRow } from './list-row';
-import { PictureChoice } from './picture-choice';
+import { ListRow } from './forms/list-row';
+import { PictureChoice } from './forms/picture-choice';
+import { Header } from './layout/header';
 import { ProgressBar } from './progress-bar';
 import { Steps } from './steps';
 import { styleAround } from './testing/style-around';

@@ -1,5 +1,5 @@
 import { getTarget } from '@/core/target';
-import { partAt } from './spoken-parts';
+import { partAt } from './inside/spoken-parts';
 import { Text } from './text';
 import { usePalette } from './theme';
 

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { readAsOne } from '@/platform/read-as-one';
-import { ICON_PATHS, type IconName } from './icon-paths';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { ICON_PATHS, type IconName } from './inside/icon-paths';
 
-export type { IconName } from './icon-paths';
+export type { IconName } from './inside/icon-paths';
 
 type IconProps = {
   name: IconName;

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Meter, portionOf } from './meter';
+import { Meter, portionOf } from './inside/meter';
 import { usePalette } from './theme';
 
 type ProgressBarProps = {

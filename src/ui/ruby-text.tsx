@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { alignRuby, type RubyCell } from './align-ruby';
 import { HighlightedText } from './highlighted-text';
 import { Text } from './text';

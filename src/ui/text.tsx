@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { usesBrandFont } from '@/core/i18n/locales';
-import { spokenIn } from '@/platform/spoken-language';
+import { spokenIn } from '@/platform/accessibility/spoken-language';
 import { toneMarkRoom } from '@/platform/tone-mark-room';
 import { fonts, type PaletteColors, usePalette } from './theme';
 

@@ -1,4 +1,4 @@
-import { audioFiles } from '@/platform/audio-files';
+import { audioFiles } from '@/platform/audio/files';
 
 /** Deletes the sounds in a folder of the cache. What can't be deleted now goes with a later sweep. */
 export function emptyFolder(folder: string) {

@@ -2,7 +2,7 @@ import { KEYS, storage } from '@/core/storage';
 import type { AudioService, RecorderService } from '@/services/device.types';
 import { createMockAudio } from '@/services/mock/audio';
 import { createMockRecorder } from '@/services/mock/recorder';
-import { afterGuide, holdAudioPlaying, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide-gate';
+import { afterGuide, holdAudioPlaying, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide/guide-gate';
 import {
   announceGuide,
   getGuideState,
@@ -12,7 +12,7 @@ import {
   scheduleGuide,
   speakGuide,
   stopGuide,
-} from './guide-voice';
+} from './guide/guide-voice';
 import { wrapAudio, wrapRecorder } from './sound-turns';
 
 // The registry as the app builds it, with devices that keep a log of what can be heard and when.

@@ -1,6 +1,6 @@
 import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services/device.types';
-import { aborted, afterGuide, setRecordingActive } from './guide-gate';
-import { RecordingGivenUp } from './recorder-error';
+import { aborted, afterGuide, setRecordingActive } from './guide/guide-gate';
+import { RecordingGivenUp } from './recording/recorder-error';
 
 /** The sound that was asked for last, until it has ended. */
 let latestSound: Promise<PlayEnd> | null = null;

@@ -1,1 +1,1 @@
-export { DevAudio as default } from '@/voice/dev-audio';
+export { DevAudio as default } from '@/voice/dev/dev-audio';

@@ -1,1 +1,1 @@
-export { DevVoices as default } from '@/voice/dev-voices';
+export { DevVoices as default } from '@/voice/dev/dev-voices';

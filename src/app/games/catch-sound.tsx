@@ -1,1 +1,1 @@
-export { CatchSoundScreen as default } from '@/lab/catch-sound-screen';
+export { CatchSoundScreen as default } from '@/lab/game/catch-sound-screen';

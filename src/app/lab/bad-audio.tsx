@@ -1,1 +1,1 @@
-export { BadAudioScreen as default } from '@/lab/bad-audio-screen';
+export { BadAudioScreen as default } from '@/lab/read-aloud/bad-audio-screen';

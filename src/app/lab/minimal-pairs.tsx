@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { MinimalPairsScreen } from '@/lab/minimal-pairs-screen';
+import { MinimalPairsScreen } from '@/lab/drills/pairs/minimal-pairs-screen';
 
 export default function MinimalPairsRoute() {
   const { sound } = useLocalSearchParams<{ sound?: string | string[] }>();

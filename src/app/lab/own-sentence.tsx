@@ -1,1 +1,1 @@
-export { OwnSentenceScreen as default } from '@/lab/own-sentence-screen';
+export { OwnSentenceScreen as default } from '@/lab/read-aloud/own-sentence/own-sentence-screen';

@@ -1,1 +1,1 @@
-export { SoundMapScreen as default } from '@/lab/sound-map-screen';
+export { SoundMapScreen as default } from '@/lab/drills/sound-map/sound-map-screen';

@@ -1,1 +1,1 @@
-export { ProsodyScreen as default } from '@/lab/prosody-screen';
+export { ProsodyScreen as default } from '@/lab/drills/prosody/prosody-screen';

@@ -1,1 +1,1 @@
-export { LabRecordScreen as default } from '@/lab/record-screen';
+export { LabRecordScreen as default } from '@/lab/read-aloud/record-screen';

@@ -1,1 +1,1 @@
-export { LabResultScreen as default } from '@/lab/result-screen';
+export { LabResultScreen as default } from '@/lab/read-aloud/result-screen';

@@ -1,1 +1,1 @@
-export { ToneDrillScreen as default } from '@/lab/tone-drill-screen';
+export { ToneDrillScreen as default } from '@/lab/drills/tones/tone-drill-screen';

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { DictationScreen } from '@/lab/dictation-screen';
+import { DictationScreen } from '@/lab/dictation/dictation-screen';
 
 export default function DictationRoute() {
   const { back } = useLocalSearchParams<{ back?: string }>();

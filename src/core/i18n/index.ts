@@ -1,7 +1,7 @@
 import i18next, { type Module } from 'i18next';
 import { initReactI18next } from 'react-i18next';
+import { setPageLanguage } from '@/platform/accessibility/page-language';
 import { deviceLanguages } from '@/platform/device-languages';
-import { setPageLanguage } from '@/platform/page-language';
 import { KEYS, storage } from '../storage';
 import en from './en';
 import { fill, type Values } from './fill';

@@ -1,7 +1,7 @@
-import { CAPTURE_RATE } from '@/platform/audio-capture.types';
-import { audioFiles } from '@/platform/audio-files';
-import { assessTake, summarize, unitToDb } from '@/voice/take-quality';
-import { wavFile } from '@/voice/wav';
+import { CAPTURE_RATE } from '@/platform/audio/capture.types';
+import { audioFiles } from '@/platform/audio/files';
+import { assessTake, summarize, unitToDb } from '@/voice/recording/take-quality';
+import { wavFile } from '@/voice/recording/wav';
 import type { RecorderService, TakeVerdict } from '../device.types';
 
 const TICK_MS = 100;

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { services } from '@/services';
 import { Button, Text } from '@/ui';
-import { TextField } from '@/ui/text-field';
+import { TextField } from '@/ui/forms/text-field';
 import { type SendTrouble, sendErrorFor } from './send-error';
 import { SignInError } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';

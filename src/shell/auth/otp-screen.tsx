@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { CodeStep } from './code-step';
 import { EmailStep } from './email-step';
 

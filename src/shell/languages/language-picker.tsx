@@ -4,7 +4,7 @@ import { setLocale } from '@/core/i18n';
 import { LOCALE_FLAGS, LOCALE_NAMES, type Locale, SUPPORTED_LOCALES } from '@/core/i18n/locales';
 import { Pressable } from '@/platform/pressable';
 import { BottomSheet, Icon, Text } from '@/ui';
-import { choiceFrame } from '@/ui/choice-frame';
+import { choiceFrame } from '@/ui/forms/choice-frame';
 import { radii, usePalette } from '@/ui/theme';
 import { LangFlag } from './lang-flag';
 import { capitalize, useCurrentLocale } from './language-names';

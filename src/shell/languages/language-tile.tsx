@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { FlagShapes } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { Icon, Text } from '@/ui';
-import { choiceFrame } from '@/ui/choice-frame';
+import { choiceFrame } from '@/ui/forms/choice-frame';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 import { LangFlag } from './lang-flag';

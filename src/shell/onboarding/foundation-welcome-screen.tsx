@@ -6,7 +6,7 @@ import { getTargetPack } from '@/core/target';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 

@@ -4,7 +4,7 @@ import { targetName } from '@/core/i18n/lookup';
 import { GOALS, type Goal, useGoal } from '@/core/storage';
 import { Button, ChoiceCard, Screen } from '@/ui';
 import type { IconName } from '@/ui/icon';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';

@@ -5,7 +5,7 @@ import { KEYS, storage } from '@/core/storage';
 import { setLearnerL1 } from '@/core/target';
 import { Banner, Button, Screen, Text } from '@/ui';
 import { DataPending } from '@/ui/data-pending';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
 import { L1Grid } from '../languages/language-grids';
 import { useCurrentLocale } from '../languages/language-names';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { LEARNER_LEVELS, type LearnerLevel } from '@/services/constants';
 import { Text } from '@/ui';
-import { choiceFrame } from '@/ui/choice-frame';
+import { choiceFrame } from '@/ui/forms/choice-frame';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 

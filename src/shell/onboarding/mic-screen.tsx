@@ -5,7 +5,7 @@ import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { useStillHere } from '../still-here';
 import { OnboardingHeader } from './onboarding-header';
 import { useContinue } from './use-continue';

@@ -4,7 +4,7 @@ import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { useTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
 import { Banner, Button, Screen } from '@/ui';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { targetInSentence } from '../languages/language-names';
 import { useStillHere } from '../still-here';
 import { LevelChoices } from './level-choices';

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { setTarget, useTarget } from '@/core/target';
 import { Banner, Button, Screen } from '@/ui';
 import { DataPending } from '@/ui/data-pending';
-import { useGuide } from '@/voice/use-guide';
+import { useGuide } from '@/voice/guide/use-guide';
 import { useLanguageCatalog } from '../languages/language-catalog';
 import { TargetPicker } from '../languages/language-grids';
 import { L1Chip } from './l1-chip';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Svg, { Ellipse, Rect } from 'react-native-svg';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 
 const TEETH = [
   { x: 14, upper: { y: 10, height: 22 }, lower: { y: 52, height: 22 } },

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import Svg, { Circle, Line, Path, Text as SvgText } from 'react-native-svg';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { type Point, smoothPath } from '../inside/smooth-path';
 import { fonts, usePalette } from '../theme';
-import { type Point, smoothPath } from './smooth-path';
 
 const WIDTH = 330;
 const HEIGHT = 124;

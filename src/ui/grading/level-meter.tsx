@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { Meter } from '../meter';
+import { Meter } from '../inside/meter';
 import { Text } from '../text';
 import { usePalette } from '../theme';
 

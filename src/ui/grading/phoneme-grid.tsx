@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
-import { FittedText } from '../fitted-text';
+import { FittedText } from '../inside/fitted-text';
 import { radii, touch, usePalette } from '../theme';
 import { levelBox } from './level-style';
 

@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
-import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { FittedText } from '../fitted-text';
+import { FittedText } from '../inside/fitted-text';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 import { levelBox } from './level-style';

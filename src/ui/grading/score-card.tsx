@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
-import { Meter } from '../meter';
+import { Meter } from '../inside/meter';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 

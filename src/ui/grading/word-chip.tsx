@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
-import { readAsOne } from '@/platform/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { choiceFrame } from '../choice-frame';
+import { choiceFrame } from '../forms/choice-frame';
 import { Icon, type IconName } from '../icon';
-import { RadioMark } from '../radio-mark';
+import { RadioMark } from '../inside/radio-mark';
 import { spoken } from '../spoken';
 import { Text } from '../text';
 import { radii, touch, usePalette } from '../theme';

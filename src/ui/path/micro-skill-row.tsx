@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Meter } from '../meter';
+import { Chip } from '../inside/chip';
+import { Meter } from '../inside/meter';
 import { spoken } from '../spoken';
 import { Text } from '../text';
 import { type Palette, touch, usePalette } from '../theme';
-import { Chip } from './chip';
 
 type MicroSkillRowProps = {
   title: string;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { IconName } from '../icon';
+import { Chip } from '../inside/chip';
 import { usePalette } from '../theme';
-import { Chip } from './chip';
 
 type PathPillProps = {
   label: string;

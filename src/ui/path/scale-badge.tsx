@@ -1,5 +1,5 @@
+import { Chip } from '../inside/chip';
 import { usePalette } from '../theme';
-import { Chip } from './chip';
 
 type ScaleBadgeProps = {
   score?: { notReady?: boolean } | null;

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { PathSkill } from '@/services/constants';
+import { Chip } from '../inside/chip';
 import { spoken } from '../spoken';
 import { Text } from '../text';
 import { usePalette } from '../theme';
-import { Chip } from './chip';
 import { SKILL_ICONS, skillPair } from './path-icons';
 
 type SkillChipProps = {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { readAsOne } from '@/platform/read-as-one';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { FittedText } from '../fitted-text';
 import { Icon } from '../icon';
+import { FittedText } from '../inside/fitted-text';
 import { Text } from '../text';
 import { touch, usePalette } from '../theme';
 import { type LabelledTab, MAX_TAB_FONT_SCALE } from './tabs';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { usePulse } from '../inside/use-pulse';
 import { usePalette } from '../theme';
-import { usePulse } from './use-pulse';
 
 type SpeakerProps = { speaking?: boolean; size?: number };
 

@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../icon';
-import { stayPut } from '../stay-put';
+import { useHold } from '../inside/use-hold';
+import { stayPut } from '../layout/stay-put';
 import { usePalette } from '../theme';
-import { useHold } from './use-hold';
 
 type RecordButtonProps = {
   recording?: boolean;

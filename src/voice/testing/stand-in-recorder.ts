@@ -1,5 +1,5 @@
 import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
-import { RecordingGivenUp } from '../recorder-error';
+import { RecordingGivenUp } from '../recording/recorder-error';
 
 /** A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. */
 export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = {}) {

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import type { ContentBundle } from '@/services/http/content.records';
+import { ContentGate } from '@/shell/content-gate';
+import { reportFeatureDone } from '@/shell/feature-done';
+import { openTab, useGoBack } from '@/shell/go-back';
+import { SCREENS } from '@/shell/screens';
+import { useGuide } from '@/voice/guide/use-guide';
+import { useWalk } from '../drills/walk';
+import { type DictationResult, dictationAccuracy } from './marking';
+import { DictationSentence } from './sentence';
+
+type DictationScreenProps = {
+  /** A lesson sent the learner here and waits for the score. */
+  isForLesson?: boolean;
+};
+
+export function DictationScreen({ isForLesson = false }: DictationScreenProps) {
+  useGuide('dictation');
+  return (
+    <ContentGate when={({ listening }) => listening.items.length > 0}>
+      {({ listening }) => <Dictation listening={listening} isForLesson={isForLesson} />}
+    </ContentGate>
+  );
+}
+
+const mean = (values: readonly number[]) =>
+  values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null;
+
+function Dictation({ listening, isForLesson }: { listening: ContentBundle['listening']; isForLesson: boolean }) {
+  const leave = useGoBack('/');
+  /** By sentence, so that a double tap on "Next" doesn't count one twice. */
+  const accuracies = useRef(new Map<number, number>());
+
+  const finish = () => {
+    if (isForLesson) {
+      reportFeatureDone('dictation', mean([...accuracies.current.values()]));
+      leave();
+    } else {
+      openTab(SCREENS.scenarios.href);
+    }
+  };
+  const { item, ...place } = useWalk(listening.items, listening.startIndex, finish);
+  if (!item) return null;
+
+  const goOn = (result: DictationResult | null) => {
+    if (result) accuracies.current.set(place.n, dictationAccuracy(item.text, result));
+    place.next();
+  };
+  return <DictationSentence key={place.n} item={item} place={place} onDone={goOn} onExit={leave} />;
+}

@@ -1,0 +1,144 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { contentText } from '@/core/i18n/content-text';
+import { useRemoteConfig } from '@/core/remote-config';
+import { targetKey } from '@/core/target';
+import { services } from '@/services';
+import type { ListeningItem } from '@/services/http/content.records';
+import { Banner, Button, Header, Icon, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { usePalette } from '@/ui/theme';
+import { usePlayback } from '@/voice/playback/playback';
+import type { WalkPlace } from '../drills/walk';
+import { DictationField } from './field';
+import { checkDictation, type DictationResult } from './marking';
+import { DictationPlayer } from './player';
+
+type DictationSentenceProps = {
+  item: ListeningItem;
+  place: WalkPlace;
+  /** Without a result, the learner skips the sentence. */
+  onDone: (result: DictationResult | null) => void;
+  onExit: () => void;
+};
+
+export function DictationSentence({ item, place, onDone, onExit }: DictationSentenceProps) {
+  const { t } = useTranslation();
+  const { playing, play, stop } = usePlayback();
+  const { listeningSpeeds: speeds } = useRemoteConfig();
+  const [chosenSpeed, setChosenSpeed] = useState(1);
+  const [isEmpty, setEmpty] = useState(false);
+  const [result, setResult] = useState<DictationResult | null>(null);
+  const typed = useRef('');
+  const speed = speeds.includes(chosenSpeed) ? chosenSpeed : (speeds[Math.floor(speeds.length / 2)] ?? 1);
+
+  const listen = () => play('item', () => services.audio.playSample(item.text, { rate: speed, url: item.audioUrl }));
+  const check = () => {
+    const hasText = typed.current.trim() !== '';
+    setEmpty(!hasText);
+    if (!hasText) return;
+    stop();
+    // The result stands where the keyboard was.
+    Keyboard.dismiss();
+    setResult(checkDictation(item.text, typed.current));
+  };
+
+  return (
+    <Screen
+      avoidKeyboard
+      spacing={18}
+      followsEnd={result !== null}
+      footer={
+        result ? (
+          <Button label={t(place.isLast ? 'listening.finish' : 'listening.next')} onPress={() => onDone(result)} />
+        ) : (
+          <>
+            <Button label={t('listening.check')} onPress={check} />
+            <TapShield>
+              <Button variant="text" label={t('listening.skip')} onPress={() => onDone(null)} />
+            </TapShield>
+          </>
+        )
+      }
+    >
+      <Header
+        leading="close"
+        leadingLabel={t('listening.exit')}
+        onLeadingPress={onExit}
+        mode="luyen"
+        trailing={t('lab.sentenceOf', { n: place.n, total: place.total })}
+      />
+      <View style={styles.title}>
+        <Text variant="title" accessibilityRole="header">
+          {t('listening.title')}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('listening.sub')}
+        </Text>
+      </View>
+      <DictationPlayer
+        isPlaying={playing === 'item'}
+        onPress={() => void listen()}
+        speeds={speeds}
+        speed={speed}
+        onSpeed={setChosenSpeed}
+      />
+      <DictationField
+        editable={result === null}
+        isEmpty={isEmpty}
+        onChange={(text) => {
+          typed.current = text;
+          setEmpty(false);
+        }}
+      />
+      {!result && item.hint && <Hint id={item.hint} />}
+      <View aria-live="polite" style={styles.result}>
+        {result && <Marked text={item.text} result={result} />}
+      </View>
+    </Screen>
+  );
+}
+
+function Hint({ id }: { id: string }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const hint = contentText(t, targetKey('hints', id));
+  if (!hint) return null;
+  return (
+    <View style={styles.hint}>
+      <Icon name="info" size={20} color={colors.muted} />
+      <Text variant="small" tone="muted" style={styles.hintText}>
+        {t('listening.hint', { hint })}
+      </Text>
+    </View>
+  );
+}
+
+function Marked({ text, result }: { text: string; result: DictationResult }) {
+  const { t } = useTranslation();
+  const { correct, mismatched, marksOnly } = result;
+
+  function title() {
+    if (correct) return t('listening.correct');
+    if (marksOnly === mismatched) return t('listening.marksOnly', { count: marksOnly });
+    return t('listening.almost', { count: mismatched });
+  }
+  return (
+    <>
+      <Banner variant={correct ? 'ok' : 'warn'} title={title()} message={t('listening.correctAnswer', { text })} />
+      {marksOnly > 0 && marksOnly < mismatched && (
+        <Text variant="small" tone="muted">
+          {t('listening.marksAlso', { count: marksOnly })}
+        </Text>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { gap: 6 },
+  hint: { flexDirection: 'row', gap: 8 },
+  hintText: { flex: 1 },
+  result: { gap: 8 },
+});

@@ -1,0 +1,112 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { addTexts, i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { PairWord } from '@/services/http/pairs.records';
+import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { setGuideSetting } from '@/voice/guide/guide-voice';
+import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { SoundMapScreen } from '../sound-map/sound-map-screen';
+import { MinimalPairsScreen } from './minimal-pairs-screen';
+
+services.recorder = standInRecorder().recorder;
+const judge = jest.spyOn(services.pairs, 'judge');
+
+async function say(word: string) {
+  const button = screen.getByRole('button', { name: `Hold to say the word ${word}` });
+  fireEvent(button, 'pressIn');
+  await pass(2000);
+  fireEvent(button, 'pressOut');
+  await pass(100);
+}
+
+const pick = (word: string) => fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${word}, `) }));
+
+function PairsRoute() {
+  return <MinimalPairsScreen {...useLocalSearchParams<{ sound?: string }>()} />;
+}
+const openAt = (address: string) =>
+  open({ index: Empty, 'lab/minimal-pairs': PairsRoute, 'lab/phoneme-map': SoundMapScreen }, address);
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await i18n.changeLanguage('en');
+  setGuideSetting(false);
+  judge.mockReset();
+});
+
+it('has the first word said until the gateway hears it, after one failure and one wrong sound', async () => {
+  judge.mockRejectedValueOnce(new ServiceError('lane_busy')).mockResolvedValueOnce('b').mockResolvedValueOnce('a');
+  await openAt('/lab/minimal-pairs');
+  pick('sink');
+  screen.getByText('Not quite. The word played was “think”.');
+  screen.getByText(/^Put the tip of your tongue between your teeth and blow/);
+  await say('think');
+  screen.getByText('Could not score this. Check your network and try again.');
+  expect(judge).toHaveBeenCalledTimes(1);
+
+  await say('think');
+  screen.getByText(/^The app heard “sink”/);
+  await press('Try again');
+  await say('think');
+  screen.getByText('Clear. The app heard “think”.');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(judge.mock.calls.map(([pair, word]) => [pair, word])).toEqual(Array(3).fill(['m3', 'a']));
+});
+
+it('silences the model before it listens, and names the sound in its tip', async () => {
+  jest.spyOn(services.audio, 'playSample').mockReturnValueOnce(new Promise(() => {}));
+  addTexts('en', { 'content.tips.vi.en.SH': 'Round your lips for /{{ipa}}/.' });
+  await openAt('/lab/minimal-pairs?sound=ʃ');
+  pick('seat');
+  screen.getByText('Round your lips for /ʃ/.');
+  await press('Play word');
+  fireEvent(screen.getByRole('button', { name: 'Hold to say the word sheet' }), 'pressIn');
+  expect(screen.queryByRole('button', { name: 'Stop playing' })).toBeNull();
+});
+
+it('drops a judgement that comes after its pair was skipped', async () => {
+  const answer = later<PairWord>();
+  judge.mockReturnValue(answer.promise);
+  await openAt('/lab/minimal-pairs');
+  pick('think');
+  await say('think');
+  screen.getByText('Listening again…');
+  await press('Skip this pair');
+  screen.getByText('Pair 4/8');
+  await answer.arrive('a');
+  expect(screen.queryByText(/The app heard/)).toBeNull();
+});
+
+it('leaves once, however often the last button is tapped', async () => {
+  await openAt('/lab/phoneme-map');
+  act(() => router.push('/lab/minimal-pairs?sound=ʃ'));
+  await pass(500);
+  screen.getByText('Pair 8/8');
+  const skip = screen.getByRole('button', { name: 'Skip this pair' });
+  fireEvent.press(skip);
+  fireEvent.press(skip);
+  await pass(500);
+  expect(here()).toBe('/lab/phoneme-map');
+});
+
+it('opens the drill for a sound of the map, and loads the map anew on the way back', async () => {
+  const load = jest.spyOn(services.soundMap, 'map');
+  load.mockResolvedValue({ vowels: [{ ipa: 'æ', level: 'bad' }], consonants: [{ ipa: 'ð', level: 'near' }] });
+  await openAt('/lab/phoneme-map');
+  screen.getByText(/^0 clear · 1 close · 1 often wrong · 0 not practised, out of 2 English sounds/);
+  screen.getByRole('button', { name: 'Practise 1 problem sound' });
+  fireEvent.press(screen.getByRole('button', { name: /^Sound ð/ }));
+  await pass(500);
+  screen.getByText('Tell /ð/ and /z/ apart');
+
+  load.mockRejectedValueOnce(new ServiceError('network'));
+  await press('Leave the lesson');
+  await pass(500);
+  screen.getByText('Could not load. Check your network and try again.');
+  await press('Try again');
+  await pass(500);
+  screen.getByRole('button', { name: /^Sound æ/ });
+  expect(load).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,70 @@
+import type { ParseKeys } from 'i18next';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
+import type { SoundPair } from '@/services/http/content.records';
+import { Card, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import { micGlow } from '@/voice/listening/voice-bar';
+import type { PlaybackControl } from '@/voice/playback/playback';
+import type { SayTrouble, useSayWord } from './say-word';
+
+const TROUBLES: Record<SayTrouble, ParseKeys> = {
+  permission: 'onboarding.mic.deniedMessage',
+  quality: 'errors.audio_quality',
+  unavailable: 'lab.failed',
+  tooShort: 'pairs.tooShort',
+};
+
+type PairSpeakingProps = { pair: SoundPair; saying: ReturnType<typeof useSayWord>; playback: PlaybackControl };
+
+export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { word, ipa } = pair.a;
+  const { input, isJudging, heard, trouble, clearTrouble } = saying;
+  const label = t('pairs.speakLabel', { word });
+  return (
+    <Card style={[styles.card, micGlow(input.micOpen, colors.primary)]}>
+      <Text variant="overline" tone="muted">
+        {t('pairs.yourTurn')}
+      </Text>
+      <View style={styles.word}>
+        <Text variant="title" language={getTarget()}>
+          {word}
+        </Text>
+        <Text tone="muted">{ipa}</Text>
+      </View>
+      <View>
+        <SpeakBar
+          input={input}
+          idle={label}
+          release={t('pairs.recording')}
+          sub={t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB })}
+          accessibilityLabel={label}
+          busy={isJudging ? t('pairs.judging') : null}
+          disabled={heard !== null}
+          onStart={() => {
+            clearTrouble();
+            // Or the gateway would hear the model.
+            playback.stop();
+          }}
+        />
+        <View aria-live="polite">
+          {trouble && (
+            <Text variant="small" tone="danger" style={styles.trouble}>
+              {t(TROUBLES[trouble])}
+            </Text>
+          )}
+        </View>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12 },
+  word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
+  trouble: { marginTop: 10 },
+});

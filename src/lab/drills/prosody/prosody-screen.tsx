@@ -1,0 +1,190 @@
+import { Redirect } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Line } from 'react-native-svg';
+import { RichText } from '@/core/i18n/rich-text';
+import { getTarget } from '@/core/target';
+import { useAsync } from '@/core/use-async';
+import { labSession } from '@/lab/lab-session';
+import { useLabRoad } from '@/lab/use-lab-road';
+import { services } from '@/services';
+import type { ProsodyView } from '@/services/http/prosody.records';
+import { useGoBack } from '@/shell/go-back';
+import { Button, Card, Header, PitchChart, SampleBadge, Screen, StressBlocks, Text } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
+import { radii, usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { compareEnding, endingSlope, stressPattern } from './intonation';
+
+/** The melody of the last graded take beside the model's. */
+export function ProsodyScreen() {
+  useGuide('prosody');
+  const [assessmentId] = useState(() => labSession.get().result?.assessmentId);
+  return assessmentId ? <Melody assessmentId={assessmentId} /> : <Redirect href="/lab/record" />;
+}
+
+function Melody({ assessmentId }: { assessmentId: string }) {
+  const { t } = useTranslation();
+  const goBack = useGoBack('/');
+  const melody = useAsync(() => services.prosody.get(assessmentId));
+  const header = (
+    <Header
+      leading="back"
+      leadingLabel={t('wordDetail.back')}
+      mode="luyen"
+      trailingElement={<SampleBadge variant="micro" tone="muted" />}
+      onLeadingPress={goBack}
+    />
+  );
+
+  if (melody.status !== 'ready') {
+    return (
+      <Screen>
+        {header}
+        <DataPending load={melody} layout="cards" />
+      </Screen>
+    );
+  }
+  return (
+    <Screen spacing={16} footer={<Footer onDone={goBack} />}>
+      {header}
+      <View style={styles.intro}>
+        <Text variant="h2" accessibilityRole="header">
+          {t('prosody.title')}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('prosody.sub')}
+        </Text>
+      </View>
+      <MelodyCard data={melody.data} />
+      <StressCard stress={melody.data.stress} />
+    </Screen>
+  );
+}
+
+function Footer({ onDone }: { onDone: () => void }) {
+  const { t } = useTranslation();
+  const road = useLabRoad();
+  return (
+    <View style={styles.buttons}>
+      <Button variant="secondary" label={t('prosody.again')} style={styles.half} onPress={road.toRecord} />
+      <Button label={t('prosody.done')} style={styles.half} onPress={onDone} />
+    </View>
+  );
+}
+
+function MelodyCard({ data: { sentence, model, learner, labels } }: { data: ProsodyView }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const ending = (curve: readonly number[]) => t(endingSlope(curve) >= 0 ? 'prosody.rises' : 'prosody.falls');
+  return (
+    <Card padding={12} style={styles.card}>
+      <Text variant="lead" weight="bold" language={getTarget()}>
+        {sentence}
+      </Text>
+      <PitchChart
+        model={model}
+        learner={learner}
+        labels={labels}
+        accessibilityLabel={t('prosody.chart', { model: ending(model), learner: ending(learner) })}
+      />
+      <View style={styles.legend}>
+        <LegendLine color={colors.primary} label={t('prosody.legendModel')} />
+        <LegendLine dashed color={colors.record} label={t('prosody.legendYou')} />
+      </View>
+      <EndingNote model={model} learner={learner} />
+    </Card>
+  );
+}
+
+function LegendLine({ color, label, dashed = false }: { color: string; label: string; dashed?: boolean }) {
+  return (
+    <View style={styles.legendLine}>
+      <View aria-hidden>
+        <Svg width={28} height={4}>
+          <Line
+            x1={0}
+            y1={2}
+            x2={28}
+            y2={2}
+            stroke={color}
+            strokeWidth={3}
+            strokeDasharray={dashed ? '6 5' : undefined}
+          />
+        </Svg>
+      </View>
+      <Text variant="caption" tone="muted">
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+function EndingNote({ model, learner }: Pick<ProsodyView, 'model' | 'learner'>) {
+  const { colors, levels } = usePalette();
+  const verdict = compareEnding(model, learner);
+  const isMatch = verdict === 'match';
+  const color = isMatch ? colors.ok : levels.near.fg;
+  return (
+    <View aria-live="polite" style={[styles.note, { backgroundColor: isMatch ? colors.okBg : colors.warnBg }]}>
+      <Text variant="bodyS">
+        <RichText
+          textKey={`prosody.verdict.${verdict}`}
+          bold={(text) => (
+            <Text variant="bodyS" weight="bold" style={{ color }}>
+              {text}
+            </Text>
+          )}
+        />
+      </Text>
+    </View>
+  );
+}
+
+function StressCard({ stress }: Pick<ProsodyView, 'stress'>) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { word, syllables, modelIndex, learnerIndex } = stress;
+  const isMatch = modelIndex === learnerIndex;
+  return (
+    <Card padding={12} style={styles.card}>
+      <Text variant="overline" tone="muted">
+        {t('prosody.stressTitle', { word: word.toUpperCase() })}
+      </Text>
+      <StressBlocks
+        rowLabel={t('prosody.rowModel')}
+        syllables={syllables}
+        stressedIndex={modelIndex}
+        color={colors.primary}
+      />
+      <StressBlocks
+        rowLabel={t('prosody.rowYou')}
+        syllables={syllables}
+        stressedIndex={learnerIndex}
+        color={isMatch ? colors.primary : colors.record}
+      />
+      <Text variant="bodyS">
+        <RichText
+          textKey={isMatch ? 'prosody.stressVerdict.match' : 'prosody.stressVerdict.wrong'}
+          values={{ n: modelIndex + 1, learner: learnerIndex + 1, pattern: stressPattern(syllables, modelIndex) }}
+          bold={(text) => (
+            <Text variant="bodyS" weight="bold">
+              {text}
+            </Text>
+          )}
+        />
+      </Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { gap: 6 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  half: { flex: 1 },
+  card: { gap: 14 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, rowGap: 6 },
+  legendLine: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  note: { padding: 12, borderRadius: radii.lg },
+});

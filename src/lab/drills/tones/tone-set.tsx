@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { contentText } from '@/core/i18n/content-text';
+import { getTarget, l1Key, useL1 } from '@/core/target';
+import { sayModel } from '@/lab/lab-sounds';
+import { Banner, Button, Card, Header, Screen, Steps, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { AnswerOutcome } from '../answer-outcome';
+import { answerState } from '../answer-tile';
+import { PlayButton } from '../play-button';
+import type { WalkPlace } from '../walk';
+import { type Tone, type ToneOption, ToneTile } from './tone-tile';
+
+type ToneSetProps = {
+  options: readonly ToneOption[];
+  tones: readonly Tone[];
+  place: WalkPlace;
+  onExit: () => void;
+};
+
+/** Words that differ only in tone. One of them is played, and the learner tells which. */
+export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
+  const { t } = useTranslation();
+  const { playing, play, stop } = usePlayback();
+  const [played] = useState(() => Math.floor(Math.random() * options.length));
+  const [picked, setPicked] = useState<number | null>(null);
+  const [l1] = useL1();
+
+  const isAnswered = picked !== null;
+  const isRight = picked === played;
+  const progress = t('toneDrill.progress', { n: place.n, total: place.total });
+  const toneOf = (option: ToneOption | undefined) => tones.find(({ id }) => id === option?.tone);
+  const asked = options[played];
+  const askedTone = toneOf(asked)?.name ?? asked?.tone ?? '';
+  const outcome = isAnswered
+    ? t(isRight ? 'toneDrill.correct' : 'toneDrill.wrong', { word: asked?.word ?? '', tone: askedTone })
+    : null;
+  const tip = isAnswered && asked ? contentText(t, l1Key('tips', l1, getTarget(), asked.tone)) : null;
+
+  const listen = (index: number) => {
+    const option = options[index];
+    if (option) void play(`w${index}`, () => sayModel(option.word, option.audioUrl));
+  };
+  const press = (index: number) => {
+    if (isAnswered) return listen(index);
+    stop();
+    setPicked(index);
+  };
+
+  return (
+    <Screen
+      spacing={16}
+      footer={
+        isAnswered ? (
+          <Button label={t(place.isLast ? 'toneDrill.finish' : 'toneDrill.next')} onPress={place.next} />
+        ) : (
+          <TapShield>
+            <Button variant="text" label={t('toneDrill.skip')} onPress={place.next} />
+          </TapShield>
+        )
+      }
+    >
+      <Header
+        leading="close"
+        leadingLabel={t('toneDrill.back')}
+        onLeadingPress={onExit}
+        mode="luyen"
+        trailing={progress}
+      />
+      <View style={styles.title}>
+        <Text variant="title" accessibilityRole="header">
+          {t('toneDrill.title')}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('toneDrill.sub')}
+        </Text>
+      </View>
+      <Card style={styles.card}>
+        <View style={styles.row}>
+          <PlayButton
+            label={t('toneDrill.play')}
+            isPlaying={!isAnswered && playing === `w${played}`}
+            onPress={() => listen(played)}
+          />
+          <Text variant="bodyS" style={styles.hint}>
+            {t(isAnswered ? 'toneDrill.compareHint' : 'toneDrill.listenHint')}
+          </Text>
+        </View>
+        <RateSlider compact />
+        <View>
+          <View style={styles.tiles}>
+            {options.map((option, index) => (
+              <ToneTile
+                // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place in the set.
+                key={index}
+                option={option}
+                tone={toneOf(option)}
+                state={answerState(index, played, picked)}
+                isAnswered={isAnswered}
+                onPress={() => press(index)}
+              />
+            ))}
+          </View>
+          <AnswerOutcome isRight={isRight} text={outcome} />
+        </View>
+      </Card>
+      {tip && <Banner title={t('toneDrill.tipTitle', { tone: askedTone })} message={tip} />}
+      <Steps total={place.total} done={place.n} label={progress} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { gap: 6 },
+  card: { gap: 14 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  hint: { flex: 1 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+});

@@ -1,0 +1,90 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { createMockAudio } from '@/services/mock/audio';
+import { MINIMAL_PAIRS } from '@/services/mock/pronunciation-data';
+import { resetFeatureDone, takeFeatureDone } from '@/shell/feature-done';
+import { Empty, open, pass, press } from '@/shell/testing/walk';
+import { setGuideSetting } from '@/voice/guide/guide-voice';
+import { CatchSoundScreen } from './catch-sound-screen';
+
+services.audio = createMockAudio();
+/** How long the sample audio takes for one word. */
+const WORD_MS = 320;
+const playSample = jest.spyOn(services.audio, 'playSample');
+const record = jest.spyOn(services.games, 'recordCatchSound');
+
+const heard = () => playSample.mock.calls.at(-1)?.[0] ?? '';
+const other = (word: string) =>
+  MINIMAL_PAIRS.flatMap(({ a, b }) => [a.word, b.word]).find((_, place, words) => words[place ^ 1] === word) ?? '';
+const pick = (word: string) => fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${word}, `) }));
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  setGuideSetting(false);
+  jest.clearAllMocks();
+  resetFeatureDone();
+  await open({ index: Empty, 'games/catch-sound': CatchSoundScreen }, '/games/catch-sound');
+  await press('Start');
+});
+
+it('plays twelve rounds, each as soon as the word and the pause after the answer are over', async () => {
+  for (let streak = 1; streak <= 12; streak += 1) {
+    expect(playSample).toHaveBeenCalledTimes(streak);
+    // Before the word has ended.
+    pick(heard());
+    await pass(WORD_MS);
+    await pass(Math.max(350, 900 - 80 * streak) - 1);
+    expect(playSample).toHaveBeenCalledTimes(streak);
+    await pass(1);
+  }
+  screen.getByText('12/12 correct · best streak 12');
+  screen.getByLabelText('250 points');
+  screen.getByRole('button', { name: 'Done' });
+  expect(record.mock.calls.map(([rounds]) => rounds.length)).toEqual([12]);
+  expect(takeFeatureDone('game', 0)).toMatchObject({ score: null });
+});
+
+it('waits after a wrong answer without counting the time, and always plays the next word', async () => {
+  await pass(10_000);
+  pick(other(heard()));
+  await pass(70_000);
+  await press('Hear both');
+  await pass(WORD_MS + 10);
+  expect(playSample).toHaveBeenCalledTimes(3);
+  // The word of this round still sounds when the next one begins.
+  await press('Hear the word again');
+  await press('Next');
+  expect(playSample).toHaveBeenCalledTimes(5);
+  screen.getByText('Turn 2/12');
+
+  await pass(49_000);
+  screen.getByText('Turn 2/12');
+  await pass(1500);
+  screen.getByText('0/1 correct · best streak 0');
+  expect(record).toHaveBeenCalledTimes(1);
+});
+
+it('falls silent and reports nothing when the learner leaves in the middle', async () => {
+  const stop = jest.spyOn(services.audio, 'stop');
+  pick(heard());
+  stop.mockClear();
+  await press('Leave the game');
+  expect(stop).toHaveBeenCalled();
+  await pass(70_000);
+  expect(playSample).toHaveBeenCalledTimes(1);
+  expect(record).not.toHaveBeenCalled();
+  expect(takeFeatureDone('game', 0)).toBeNull();
+});
+
+it('ends without a word to the gateway when nothing was answered', async () => {
+  await pass(60_000);
+  screen.getByText('0/0 correct · best streak 0');
+  expect(record).not.toHaveBeenCalled();
+  expect(takeFeatureDone('game', 0)).not.toBeNull();
+  await pass(500);
+  await press('Play again');
+  // The second half of a double tap.
+  await press('End round');
+  screen.getByText('Turn 1/12');
+});

@@ -1,0 +1,43 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { SoundPair } from '@/services/http/content.records';
+import type { SoundContrast } from '@/services/http/games.records';
+import { Button, Card, Header, Screen, Text } from '@/ui';
+import { ContrastRow } from './contrast';
+import { contrastKey, GAME_MS } from './rules';
+
+type CatchSoundIntroProps = {
+  pairs: readonly SoundPair[];
+  levels: readonly SoundContrast[];
+  onStart: () => void;
+  onExit: () => void;
+};
+
+export function CatchSoundIntro({ pairs, levels, onStart, onExit }: CatchSoundIntroProps) {
+  const { t } = useTranslation();
+  // Several pairs can train the same two sounds. The first one gives the row its place.
+  const contrasts = new Map(pairs.map(({ soundA, soundB }) => [contrastKey(soundA, soundB), { soundA, soundB }]));
+  const levelOf = (key: string) => levels.find(({ soundA, soundB }) => contrastKey(soundA, soundB) === key)?.level;
+
+  return (
+    <Screen footer={<Button label={t('games.catchSound.start')} onPress={onStart} />}>
+      <Header leading="close" leadingLabel={t('games.catchSound.exit')} onLeadingPress={onExit} mode="luyen" />
+      <View style={styles.title}>
+        <Text variant="title" accessibilityRole="header">
+          {t('games.catchSound.title')}
+        </Text>
+        <Text tone="muted">{t('games.catchSound.intro', { seconds: GAME_MS / 1000 })}</Text>
+      </View>
+      <Card style={styles.card}>
+        <Text variant="bodyS" weight="bold" accessibilityRole="header">
+          {t('games.catchSound.yourEar')}
+        </Text>
+        {[...contrasts].map(([key, sounds]) => (
+          <ContrastRow key={key} {...sounds} level={levelOf(key) ?? 'none'} />
+        ))}
+      </Card>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ title: { gap: 8 }, card: { gap: 12 } });

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useGoBack } from '@/shell/go-back';
+import { Header, Text } from '@/ui';
+import { type LabPosition, labSession } from '../lab-session';
+
+type LabHeaderProps = { position: LabPosition; trailing?: ReactNode };
+
+/** The first row of the screens that walk through the lab sentences. */
+export function LabHeader({ position, trailing }: LabHeaderProps) {
+  const { t } = useTranslation();
+  const goBack = useGoBack('/');
+  return (
+    <Header
+      leading="close"
+      leadingLabel={t('lab.exit')}
+      mode="luyen"
+      trailingElement={
+        // One below the other: the middle of the row lies under the control of the guide voice.
+        <View style={styles.end}>
+          <Text variant="small" weight="semibold" tone="muted">
+            {t('lab.sentenceOf', { n: position.index + 1, total: position.total })}
+          </Text>
+          {trailing}
+        </View>
+      }
+      onLeadingPress={() => {
+        goBack();
+        labSession.reset();
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ end: { flexShrink: 1, alignItems: 'flex-end' } });

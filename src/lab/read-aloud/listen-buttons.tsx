@@ -1,0 +1,35 @@
+import { useTranslation } from 'react-i18next';
+import type { Take } from '@/services/device.types';
+import type { PlaybackControl } from '@/voice/playback/playback';
+import { playModel, playOwn } from '../lab-sounds';
+import { OutlineButton } from '../outline-button';
+
+type ListenButtonsProps = {
+  playback: PlaybackControl;
+  sentence: string;
+  sampleUrl?: string;
+  /** What the learner hears of themselves. */
+  take: Take | null;
+};
+
+/** The learner beside the model, for a row of buttons. */
+export function ListenButtons({ playback, sentence, sampleUrl, take }: ListenButtonsProps) {
+  const { t } = useTranslation();
+  const { playing } = playback;
+  return (
+    <>
+      <OutlineButton
+        label={t('lab.hearYou')}
+        icon={playing === 'you' ? 'close' : 'play'}
+        active={playing === 'you'}
+        onPress={() => playOwn(playback, take)}
+      />
+      <OutlineButton
+        label={t('lab.hearSample')}
+        icon={playing === 'sample' ? 'close' : 'speaker'}
+        active={playing === 'sample'}
+        onPress={() => playModel(playback, sentence, sampleUrl)}
+      />
+    </>
+  );
+}

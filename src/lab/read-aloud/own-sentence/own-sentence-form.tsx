@@ -1,0 +1,126 @@
+import { type ReactNode, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
+import { TextField } from '@/ui/forms/text-field';
+import { usePalette } from '@/ui/theme';
+import { GradeProblemBanner } from '../read-aloud-notice';
+import type { GradeProblem } from '../use-read-aloud';
+import { canPractise, charCount, OWN_SENTENCE_MAX, tidy } from './own-sentences';
+
+type OwnSentenceFormProps = {
+  header: ReactNode;
+  firstText: string;
+  recent: readonly string[];
+  /** What went wrong with the last take. */
+  problem: GradeProblem | null;
+  onEdit: () => void;
+  onStart: (text: string) => void;
+};
+
+export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, onStart }: OwnSentenceFormProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const [text, setText] = useState(firstText);
+  const sentence = tidy(text);
+  const count = { n: charCount(sentence), max: OWN_SENTENCE_MAX };
+  const isTooLong = count.n > count.max;
+
+  return (
+    <Screen
+      avoidKeyboard
+      spacing={20}
+      footer={<Button label={t('ownSentence.start')} disabled={!canPractise(sentence)} onPress={() => onStart(text)} />}
+    >
+      {header}
+      <View style={styles.intro}>
+        <Text variant="h2" accessibilityRole="header">
+          {t('ownSentence.title')}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('ownSentence.intro')}
+        </Text>
+      </View>
+      <View style={styles.entry}>
+        <TextField
+          multiline
+          value={text}
+          hasError={isTooLong}
+          idleBorder={1.5}
+          onChangeText={(next) => {
+            setText(next);
+            onEdit();
+          }}
+          autoCapitalize="sentences"
+          placeholder={t('ownSentence.placeholder')}
+          placeholderTextColor={colors.muted}
+          accessibilityLabel={t('ownSentence.inputLabel')}
+          style={styles.field}
+        />
+        <View style={styles.limits}>
+          <Text variant="caption" tone="muted" style={styles.fill}>
+            {t('ownSentence.limit', { max: count.max })}
+          </Text>
+          <Text
+            variant="caption"
+            tone={isTooLong ? 'danger' : 'muted'}
+            accessibilityLabel={t('ownSentence.counterA11y', count)}
+          >
+            {t('ownSentence.counter', count)}
+          </Text>
+        </View>
+      </View>
+      {problem && <GradeProblemBanner problem={problem} />}
+      {recent.length > 0 && <Recent sentences={recent} onPick={setText} />}
+      <Banner message={t('ownSentence.syntheticNote')} />
+    </Screen>
+  );
+}
+
+function Recent({ sentences, onPick }: { sentences: readonly string[]; onPick: (sentence: string) => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  return (
+    <View style={styles.recent}>
+      <Text variant="lead" accessibilityRole="header">
+        {t('ownSentence.recent')}
+      </Text>
+      {sentences.map((sentence) => (
+        <Pressable
+          key={sentence}
+          accessibilityRole="button"
+          accessibilityLabel={sentence}
+          accessibilityHint={t('ownSentence.useRecent')}
+          onPress={() => onPick(sentence)}
+          style={({ pressed }) => pressed && styles.pressed}
+        >
+          <Card style={styles.row}>
+            <Text variant="bodyS" numberOfLines={2} style={styles.fill}>
+              {sentence}
+            </Text>
+            <Icon name="chevronRight" size={20} color={colors.muted} />
+          </Card>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { gap: 8 },
+  entry: { gap: 8 },
+  field: {
+    minHeight: 120,
+    maxHeight: 200,
+    padding: 14,
+    fontSize: 17,
+    lineHeight: 25,
+    textAlignVertical: 'top',
+  },
+  limits: { flexDirection: 'row', gap: 12 },
+  fill: { flex: 1 },
+  recent: { gap: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,166 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useRemoteConfig } from '@/core/remote-config';
+import { getTarget } from '@/core/target';
+import { labSession } from '@/lab/lab-session';
+import { playModel } from '@/lab/lab-sounds';
+import { placeOf, wordHref } from '@/lab/word/word-place';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import type { LabAssessment } from '@/services/http/lab';
+import { useBackAnswer, useGoBack } from '@/shell/go-back';
+import { currentSession } from '@/shell/session-end';
+import { syncWeeklyReminders } from '@/shell/weekly-reminders';
+import { Button, Card, Header, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { micGlow } from '@/voice/listening/voice-bar';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { assessFreeWithRetry } from '../grade-take';
+import { ReadAloudBar } from '../read-aloud-bar';
+import { ReadAloudNotice } from '../read-aloud-notice';
+import { SampleButton } from '../sample-button';
+import { useReadAloud } from '../use-read-aloud';
+import { OwnSentenceForm } from './own-sentence-form';
+import { OwnSentenceResult } from './own-sentence-result';
+import { problemOf, recentSentences, rememberSentence, tidy } from './own-sentences';
+
+const MAX_SECONDS = 15;
+
+type Graded = { result: LabAssessment; take: Take };
+
+async function refreshWeeklyGoal(session: number) {
+  const goal = await services.profile.weeklyGoal();
+  if (session === currentSession()) await syncWeeklyReminders(goal);
+}
+
+/** Any sentence that the learner needs to say: typed, heard, said and graded. */
+export function OwnSentenceScreen() {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const router = useRouter();
+  const leave = useGoBack('/');
+  const playback = usePlayback();
+  const { labReadAloudMaxS } = useRemoteConfig();
+  const [mode, setMode] = useState<'compose' | 'record' | 'result'>('compose');
+  const [text, setText] = useState('');
+  const sentence = tidy(text);
+  const [recent, setRecent] = useState(() => recentSentences(getTarget()));
+  const [graded, setGraded] = useState<Graded | null>(null);
+  useGuide('ownSentence');
+
+  async function grade(take: Take) {
+    const session = currentSession();
+    const target = getTarget();
+    const result = await assessFreeWithRetry(sentence, take);
+    // Spoken is spoken, also when the learner hasn't waited for the grade.
+    if (session === currentSession()) {
+      setRecent(rememberSentence(target, sentence));
+      refreshWeeklyGoal(session).catch(() => {});
+    }
+    return result;
+  }
+
+  const reading = useReadAloud({
+    sentence,
+    tag: 'ownSentence',
+    maxSeconds: Math.min(MAX_SECONDS, labReadAloudMaxS),
+    isOff: mode !== 'record',
+    grade,
+    onGraded(result, take) {
+      setGraded({ result, take });
+      setMode('result');
+    },
+    onRefused: problemOf,
+    onBadTake: () => 'quality',
+  });
+
+  function goBack() {
+    playback.stop();
+    reading.letGo();
+    if (mode === 'compose') leave();
+    else setMode(mode === 'result' ? 'record' : 'compose');
+  }
+  useBackAnswer(goBack);
+  // The details of a word offer to read the sentence again, which gives the result up.
+  const startAgain = useCallback(() => {
+    if (labSession.get().result === null) setMode((current) => (current === 'result' ? 'record' : current));
+  }, []);
+  useFocusEffect(startAgain);
+  const header = (
+    <TapShield>
+      <Header leading="back" mode="luyen" onLeadingPress={goBack} />
+    </TapShield>
+  );
+
+  if (mode === 'compose') {
+    return (
+      <OwnSentenceForm
+        header={header}
+        firstText={text}
+        recent={recent}
+        problem={reading.problem}
+        onEdit={reading.clearNotice}
+        onStart={(next) => {
+          reading.clearNotice();
+          setText(next);
+          setMode('record');
+          playModel(playback, tidy(next));
+        }}
+      />
+    );
+  }
+  if (mode === 'result' && graded) {
+    return (
+      <OwnSentenceResult
+        header={header}
+        sentence={sentence}
+        result={graded.result}
+        take={graded.take}
+        playback={playback}
+        onOpen={(word) => {
+          labSession.set({ ...graded, sentenceId: null });
+          router.navigate(wordHref(placeOf(word, graded.result.words)));
+        }}
+        onRetry={() => {
+          playback.stop();
+          setMode('record');
+        }}
+        onNew={() => {
+          playback.stop();
+          setText('');
+          setGraded(null);
+          setMode('compose');
+        }}
+      />
+    );
+  }
+  return (
+    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+      {header}
+      <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
+        <Text variant="sentence" language={getTarget()}>
+          {sentence}
+        </Text>
+        <View style={styles.buttons}>
+          <SampleButton playback={playback} text={sentence} />
+          <Button variant="text" fullWidth={false} label={t('ownSentence.edit')} onPress={goBack} />
+        </View>
+        <RateSlider compact />
+        <Text variant="caption" tone="muted">
+          {t('ownSentence.syntheticShort')}
+        </Text>
+      </Card>
+      <ReadAloudNotice reading={reading} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { gap: 14 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+});

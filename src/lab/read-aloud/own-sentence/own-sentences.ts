@@ -1,0 +1,45 @@
+import { storage } from '@/core/storage';
+import { ServiceError } from '@/services/errors';
+import type { GradeProblem } from '../use-read-aloud';
+
+/** The longest sentence that the engine grades, in characters as a reader counts them. */
+export const OWN_SENTENCE_MAX = 300;
+const RECENT_MAX = 5;
+
+export const tidy = (text: string) => text.replace(/\s+/g, ' ').trim();
+export const charCount = (text: string) => [...text].length;
+export const canPractise = (sentence: string) =>
+  /[\p{L}\p{N}]/u.test(sentence) && charCount(sentence) <= OWN_SENTENCE_MAX;
+
+const keyOf = (target: string) => `ownSentence.recent.${target}`;
+
+/** The sentences of one target language that were graded last, newest first. */
+export function recentSentences(target: string): string[] {
+  try {
+    const stored: unknown = JSON.parse(storage.getText(keyOf(target)) ?? '[]');
+    return Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string').slice(0, RECENT_MAX) : [];
+  } catch {
+    return [];
+  }
+}
+
+export function rememberSentence(target: string, sentence: string): string[] {
+  const others = recentSentences(target).filter((entry) => entry !== sentence);
+  const recent = [sentence, ...others].slice(0, RECENT_MAX);
+  storage.set(keyOf(target), JSON.stringify(recent));
+  return recent;
+}
+
+export function problemOf(error: unknown): GradeProblem {
+  if (!(error instanceof ServiceError)) return 'network';
+  switch (error.code) {
+    case 'lane_busy':
+      return 'lane_busy';
+    case 'audio_quality':
+      return 'quality';
+    case 'validation_error':
+      return error.params.reason === 'text_too_long' ? 'tooLong' : 'empty';
+    default:
+      return 'network';
+  }
+}

@@ -1,0 +1,35 @@
+import { useTranslation } from 'react-i18next';
+import { Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import type { PlaybackControl } from '@/voice/playback/playback';
+import type { ReadAloud } from './use-read-aloud';
+
+type ReadAloudBarProps = { reading: ReadAloud; playback: PlaybackControl };
+
+export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <TapShield>
+        <SpeakBar
+          input={reading.input}
+          busy={reading.isScoring ? t('lab.scoring') : null}
+          idle={t('lab.holdToSpeak')}
+          release={t('lab.releaseWhenDone')}
+          sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
+          accessibilityLabel={t('lab.holdToSpeak')}
+          onStart={() => {
+            reading.clearNotice();
+            playback.stop();
+          }}
+        />
+      </TapShield>
+      {reading.isTooShort && (
+        <Text variant="small" tone="danger" accessibilityRole="alert" aria-live="polite">
+          {t('lab.tooShort')}
+        </Text>
+      )}
+    </>
+  );
+}

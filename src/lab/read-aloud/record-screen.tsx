@@ -1,0 +1,88 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useRemoteConfig } from '@/core/remote-config';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { ContentBundle } from '@/services/http/content.records';
+import { ContentGate } from '@/shell/content-gate';
+import { Card, RubyText, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { micGlow } from '@/voice/listening/voice-bar';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { hasLabSentences, type LabProblem, labSession, useLabPosition } from '../lab-session';
+import { EnvironmentPill } from './environment-pill';
+import { assessWithRetry, problemFromFlags } from './grade-take';
+import { LabHeader } from './lab-header';
+import { ReadAloudBar } from './read-aloud-bar';
+import { ReadAloudNotice } from './read-aloud-notice';
+import { SampleButton } from './sample-button';
+import { useReadAloud } from './use-read-aloud';
+
+export function LabRecordScreen() {
+  useGuide('labRecord');
+  return <ContentGate when={hasLabSentences}>{(content) => <RecordSentence content={content} />}</ContentGate>;
+}
+
+function RecordSentence({ content }: { content: ContentBundle }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const router = useRouter();
+  const playback = usePlayback();
+  const position = useLabPosition(content);
+  const { sentence } = position;
+  const { labReadAloudMaxS } = useRemoteConfig();
+  const [environment] = useState(() => services.audio.environment());
+
+  function advise(problem: LabProblem) {
+    labSession.set({ problem });
+    router.navigate('/lab/bad-audio');
+    return null;
+  }
+
+  const reading = useReadAloud({
+    sentence: sentence.id,
+    tag: 'lab',
+    maxSeconds: labReadAloudMaxS,
+    grade: (take) => assessWithRetry(sentence.id, take),
+    onGraded(result, take) {
+      labSession.set({ result, take, sentenceId: sentence.id });
+      router.navigate('/lab/result');
+    },
+    onRefused(error) {
+      if (!(error instanceof ServiceError)) return 'network';
+      if (error.code === 'audio_quality') return advise(problemFromFlags(error.params.flags));
+      return error.code === 'lane_busy' ? 'lane_busy' : 'network';
+    },
+    onBadTake: ({ verdict }) => advise(verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy'),
+  });
+
+  return (
+    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+      <LabHeader position={position} />
+      <View style={styles.intro}>
+        <Text variant="h2" accessibilityRole="header">
+          {t('lab.recordTitle')}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('lab.recordSub')}
+        </Text>
+        {environment !== 'unknown' && <EnvironmentPill env={environment} />}
+      </View>
+      <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
+        <RubyText text={sentence.text} romanization={sentence.romanization} />
+        <SampleButton playback={playback} text={sentence.text} url={sentence.sampleUrl} />
+        <RateSlider compact />
+      </Card>
+      <ReadAloudNotice reading={reading} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { gap: 8 },
+  sentence: { gap: 16 },
+});

@@ -1,0 +1,132 @@
+import { Redirect, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { ContentBundle } from '@/services/http/content.records';
+import type { LabAssessment } from '@/services/http/lab';
+import type { PronunciationWord } from '@/services/http/pronunciation';
+import { ContentGate } from '@/shell/content-gate';
+import { Button, levelBox, SampleBadge, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { hasLabSentences, type LabSessionState, labPosition, labSession } from '../lab-session';
+import { OutlineButton } from '../outline-button';
+import { TextLink } from '../text-link';
+import { useLabRoad } from '../use-lab-road';
+import { placeOf, wordHref } from '../word/word-place';
+import { FixFirst } from './fix-first';
+import { GradedWords } from './graded-words';
+import { LabHeader } from './lab-header';
+import { ListenButtons } from './listen-buttons';
+import { ScoreCards } from './score-cards';
+
+/** How well the learner read a lab sentence. */
+export function LabResultScreen() {
+  useGuide('labResult');
+  // As it was when the screen opened: while it closes, the session already belongs to the next sentence.
+  const [graded] = useState(labSession.get);
+  if (graded.result === null || graded.sentenceId === null) return <Redirect href="/lab/record" />;
+  const { result } = graded;
+  return (
+    <ContentGate when={hasLabSentences}>
+      {(content) => <SentenceResult graded={graded} result={result} content={content} />}
+    </ContentGate>
+  );
+}
+
+type SentenceResultProps = { graded: LabSessionState; result: LabAssessment; content: ContentBundle };
+
+function SentenceResult({ graded, result, content }: SentenceResultProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const road = useLabRoad();
+  const position = labPosition(graded, content);
+  // A second tap before the screen has opened must not open it twice, as `push` would.
+  const openWord = (word: PronunciationWord) => router.navigate(wordHref(placeOf(word, result.words)));
+  const { fixFirst } = result;
+
+  return (
+    <Screen
+      spacing={16}
+      footer={
+        <View style={styles.row}>
+          <Button
+            variant="secondary"
+            label={t('lab.retry')}
+            style={styles.half}
+            onPress={() => road.readAgain(graded)}
+          />
+          <Button label={t('lab.next')} style={styles.half} onPress={() => road.nextSentence(position)} />
+        </View>
+      }
+    >
+      <LabHeader
+        position={position}
+        trailing={<TextLink label={t('lab.report')} onPress={() => router.navigate('/lab/report')} />}
+      />
+      <View style={styles.title}>
+        <Text variant="h2" accessibilityRole="header" style={styles.titleText}>
+          {t('lab.resultTitle')}
+        </Text>
+        <SampleBadge labelKey="lab.sampleData" variant="micro" tone="muted" />
+      </View>
+      <ScoreCards result={result} />
+      <GradedWords words={result.words} onOpen={openWord}>
+        <View accessible role="group" accessibilityLabel={t('lab.legend')} style={styles.legend}>
+          <LegendRow level="good" />
+          <LegendRow level="near" />
+          <LegendRow level="bad" />
+        </View>
+      </GradedWords>
+      {fixFirst && <FixFirst word={fixFirst} onPress={() => openWord(fixFirst)} />}
+      <Listening graded={graded} hasRhythm={!result.unavailable.includes('prosody')} content={content} />
+    </Screen>
+  );
+}
+
+function LegendRow({ level }: { level: 'good' | 'near' | 'bad' }) {
+  const { t } = useTranslation();
+  const { levels } = usePalette();
+  return (
+    <View style={styles.legendRow}>
+      <View style={[styles.swatch, levelBox(level, level === 'good' ? 0 : 2, levels)]} />
+      <Text variant="caption" tone="muted" style={styles.legendText}>
+        {t(`levels.${level}`)}
+      </Text>
+    </View>
+  );
+}
+
+type ListeningProps = { graded: LabSessionState; hasRhythm: boolean; content: ContentBundle };
+
+function Listening({ graded, hasRhythm, content }: ListeningProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const playback = usePlayback();
+  const { sentence: here } = labPosition(graded, content);
+  const sentence = content.lab.sentences.find(({ id }) => id === graded.sentenceId) ?? here;
+  return (
+    <>
+      <View style={styles.row}>
+        <ListenButtons playback={playback} sentence={sentence.text} sampleUrl={sentence.sampleUrl} take={graded.take} />
+        {hasRhythm && (
+          <OutlineButton label={t('lab.rhythm')} flex={0.6} onPress={() => router.navigate('/lab/prosody')} />
+        )}
+      </View>
+      <RateSlider compact />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  half: { flex: 1 },
+  title: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  titleText: { flex: 1 },
+  legend: { gap: 6 },
+  legendRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  legendText: { flexShrink: 1 },
+  swatch: { width: 14, height: 14, borderRadius: 4 },
+});

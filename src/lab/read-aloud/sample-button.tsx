@@ -1,0 +1,21 @@
+import { useTranslation } from 'react-i18next';
+import type { PlaybackControl } from '@/voice/playback/playback';
+import { playModel } from '../lab-sounds';
+import { OutlineButton } from '../outline-button';
+
+type SampleButtonProps = { playback: PlaybackControl; text: string; url?: string };
+
+/** Plays the model of a text, and stops it. */
+export function SampleButton({ playback, text, url }: SampleButtonProps) {
+  const { t } = useTranslation();
+  const isPlaying = playback.playing === 'sample';
+  return (
+    <OutlineButton
+      flex={0}
+      icon={isPlaying ? 'close' : 'speaker'}
+      label={t(isPlaying ? 'listening.pause' : 'lab.listenSample')}
+      active={isPlaying}
+      onPress={() => playModel(playback, text, url)}
+    />
+  );
+}

@@ -1,0 +1,95 @@
+import { act, screen } from 'expo-router/testing-library';
+import { addTexts, i18n } from '@/core/i18n';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import { ServiceError } from '@/services/errors';
+import { toPronunciationResult } from '@/services/http/pronunciation';
+import { Empty, here, open, pass, press } from '@/shell/testing/walk';
+import { lastTake, rememberTake } from '@/voice/recording/last-take';
+import { labSession } from '../lab-session';
+import { ReportScreen } from '../report/report-screen';
+import { reportUnit } from '../report/report-unit';
+import { WordDetailScreen } from './word-detail-screen';
+
+const submit = jest.spyOn(services.report, 'submit');
+
+const take = (uri: string): Take => ({
+  uri,
+  durationMs: 2000,
+  summary: { noiseDb: -70, speechDb: -30, snrDb: 40, windows: 20 },
+  verdict: 'ok',
+});
+
+const the = (score: number) => ({
+  word: 'The',
+  accuracy: score,
+  phonemes: [
+    { p: 'DH', score, ...(score < 50 && { error: 'substitution', said: 'D' }) },
+    { p: 'AH', score: 90 },
+  ],
+});
+const result = {
+  ...toPronunciationResult({
+    engine_version: '1',
+    sentence: { accuracy: 70 },
+    words: [{ word: 'Near', accuracy: 20 }, the(95), { word: 'gate', accuracy: 90 }, the(30)],
+  }),
+  assessmentId: 'a7',
+};
+
+const second = { word: 'the', at: 3 };
+const routes = {
+  'lab/record': Empty,
+  'lab/word': () => <WordDetailScreen place={second} />,
+  'lab/report': () => <ReportScreen place={second} />,
+};
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  labSession.set({ result, sentenceId: 'l2', take: take('file:///graded.wav') });
+  submit.mockReset();
+});
+
+it('shows the sounds and tips of the very word that was tapped, and goes back to the record screen', async () => {
+  await open(routes, '/lab/word', '/lab/record');
+  act(() =>
+    addTexts('en', { 'content.tips.vi.en.DH': 'Tongue out for /{{ipa}}/.', 'content.gloss.en.the': 'article' }),
+  );
+  screen.getByLabelText('Sound ð, A listener could misunderstand. You said /d/');
+  screen.getByText('Tongue out for /ð/.');
+  screen.getByText('/ðʌ/ · article');
+  await press('Read the whole sentence again');
+  expect(here()).toBe('/lab/record');
+});
+
+it('plays the take that was graded, though a drill has recorded another since', async () => {
+  const played: (string | null | undefined)[] = [];
+  jest.spyOn(services.audio, 'playRecording').mockImplementation(async () => {
+    played.push(lastTake()?.uri);
+    return 'ended';
+  });
+  rememberTake(take('file:///drill.wav'));
+  await open(routes, '/lab/word', '/lab/record');
+  await press('Your voice');
+  expect(played).toEqual(['file:///graded.wav']);
+});
+
+it('reports the word from whose details it was opened, until the report has arrived', async () => {
+  reportUnit.set('u-4');
+  reportUnit.clear('u-3');
+  submit.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce();
+  await open(routes, '/lab/report', '/lab/record');
+  await press('The app matched a different word', 'radio');
+  await press('Send report');
+  screen.getByText('Could not send. Check your network and try again.');
+  await press('Send report');
+  screen.getByText('Thank you');
+  const report = { assessmentId: 'a7', sentenceId: 'l2', unit: 'u-4', word: 'The', ipa: 'ð', reason: 'wrongWord' };
+  expect(submit.mock.calls).toEqual([[report], [report]]);
+  // The second half of a double tap on "Send report".
+  await press('Close');
+  expect(here()).toBe('/lab/report');
+  await pass(500);
+  await press('Close');
+  expect(here()).toBe('/lab/record');
+});

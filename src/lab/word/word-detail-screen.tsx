@@ -1,0 +1,186 @@
+import { useRouter } from 'expo-router';
+import type { TFunction } from 'i18next';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { contentText } from '@/core/i18n/content-text';
+import { getLearnerL1, getTarget, l1Key, targetKey } from '@/core/target';
+import { Pressable } from '@/platform/pressable';
+import type { PronunciationWord } from '@/services/http/pronunciation';
+import { useContent } from '@/shell/content-store';
+import { useGoBack } from '@/shell/go-back';
+import { Button, Card, Header, Icon, MouthDiagram, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { type LabSessionState, labSession } from '../lab-session';
+import { playModel, playOwn, sayModel } from '../lab-sounds';
+import { OutlineButton } from '../outline-button';
+import { indexForSound } from '../sound-index';
+import { TextLink } from '../text-link';
+import { useLabRoad } from '../use-lab-road';
+import { findWord, reportHref, type WordPlace } from './word-place';
+import { tipKeys, worstPhoneme } from './word-sounds';
+import { WordSoundsCard } from './word-sounds-card';
+
+/** One word of a graded sentence, sound by sound. */
+export function WordDetailScreen({ place }: { place: WordPlace | null }) {
+  const { t } = useTranslation();
+  // As it was when the screen opened: while it closes, the learner may already read the sentence again.
+  const [graded] = useState(labSession.get);
+  useGuide('wordDetail');
+  const word = place && findWord(place, graded.result?.words);
+
+  if (!word) {
+    return (
+      <Screen>
+        <WordHeader place={place} />
+        <Text>{t('wordDetail.unknownWord')}</Text>
+      </Screen>
+    );
+  }
+  return (
+    <Screen spacing={20} footer={<NextSteps word={word} graded={graded} />}>
+      <WordHeader place={place} />
+      <WordSounds word={word} graded={graded} />
+      <Tips word={word} />
+    </Screen>
+  );
+}
+
+function WordHeader({ place }: { place: WordPlace | null }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const goBack = useGoBack('/');
+  return (
+    <Header
+      leading="back"
+      leadingLabel={t('wordDetail.back')}
+      mode="luyen"
+      onLeadingPress={goBack}
+      trailingElement={
+        <TextLink
+          label={t('wordDetail.report')}
+          onPress={() => router.navigate(place ? reportHref(place) : '/lab/report')}
+        />
+      }
+    />
+  );
+}
+
+type GradedWordProps = { word: PronunciationWord; graded: LabSessionState };
+
+function WordSounds({ word, graded: { sentenceId, take } }: GradedWordProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const content = useContent();
+  const playback = usePlayback();
+  const { playing } = playback;
+  const sentences = content.status === 'ready' ? content.data.lab.sentences : [];
+  const sentence = sentences.find(({ id }) => id === sentenceId);
+  const meaning = contentText(t, targetKey('gloss', word.text.toLowerCase()));
+
+  return (
+    <>
+      <View style={styles.title}>
+        <View style={styles.word}>
+          <Text variant="display" accessibilityRole="header" language={getTarget()} style={styles.text}>
+            {word.text}
+          </Text>
+          <Text variant="bodyS" tone="muted">
+            {[word.ipa, meaning].filter(Boolean).join(' · ')}
+          </Text>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('wordDetail.hearWord')}
+          onPress={() => void playback.play('word', () => sayModel(word.text))}
+          style={({ pressed }) => [styles.speaker, { backgroundColor: colors.primary, opacity: pressed ? 0.85 : 1 }]}
+        >
+          <Icon
+            name={playing === 'word' || playing === 'sample' ? 'close' : 'speaker'}
+            size={24}
+            color={colors.onPrimary}
+          />
+        </Pressable>
+      </View>
+      <WordSoundsCard word={word} />
+      <View style={styles.row}>
+        <OutlineButton
+          size="lg"
+          label={t('wordDetail.you')}
+          icon={playing === 'you' ? 'close' : 'play'}
+          active={playing === 'you'}
+          onPress={() => playOwn(playback, take)}
+        />
+        <OutlineButton
+          size="lg"
+          label={t('wordDetail.sample')}
+          icon={playing === 'sample' ? 'close' : 'speaker'}
+          active={playing === 'sample'}
+          onPress={() => playModel(playback, sentence?.text ?? word.text, sentence?.sampleUrl)}
+        />
+      </View>
+      <RateSlider compact />
+    </>
+  );
+}
+
+const tipsOf = (t: TFunction, word: PronunciationWord) =>
+  tipKeys(word).flatMap(
+    ({ key, ipa }) => contentText(t, l1Key('tips', getLearnerL1(), getTarget(), key), { ipa }) ?? [],
+  );
+
+function Tips({ word }: { word: PronunciationWord }) {
+  const { t } = useTranslation();
+  const tips = tipsOf(t, word);
+  if (tips.length === 0) return null;
+  return (
+    <Card style={styles.tips}>
+      <MouthDiagram />
+      <View style={styles.tipTexts}>
+        <Text variant="bodyS" weight="bold">
+          {t('wordDetail.tipTitle')}
+        </Text>
+        <Text variant="small" tone="soft">
+          {tips.join(' ')}
+        </Text>
+      </View>
+    </Card>
+  );
+}
+
+/** On to a drill for the weakest sound, or back to the sentence. */
+function NextSteps({ word, graded }: GradedWordProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const road = useLabRoad();
+  const content = useContent();
+  const sound = worstPhoneme(word)?.ipa;
+  const pairs = content.status === 'ready' ? content.data.pairs.items : [];
+  const pair = sound === undefined ? undefined : pairs[indexForSound(pairs, sound)];
+  return (
+    <>
+      {pair ? (
+        <Button
+          label={t('wordDetail.practicePair', { a: pair.a.word, b: pair.b.word })}
+          onPress={() => router.navigate({ pathname: '/lab/minimal-pairs', params: { sound } })}
+        />
+      ) : (
+        <Button label={t('wordDetail.practiceSounds')} onPress={() => router.navigate('/lab/phoneme-map')} />
+      )}
+      <Button variant="text" label={t('wordDetail.again')} onPress={() => road.readAgain(graded)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  word: { flex: 1, gap: 2 },
+  text: { fontSize: 38, lineHeight: 50 },
+  speaker: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
+  row: { flexDirection: 'row', gap: 12 },
+  tips: { flexDirection: 'row', gap: 16 },
+  tipTexts: { flex: 1, gap: 4 },
+});

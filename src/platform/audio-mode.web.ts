@@ -1,4 +1,0 @@
-import type { AudioMode } from './audio-mode.types';
-
-/** A page records and plays as it likes. */
-export async function setAudioMode(_mode: AudioMode): Promise<void> {}

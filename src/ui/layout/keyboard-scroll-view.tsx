@@ -1,0 +1,55 @@
+import { createContext, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { Keyboard, ScrollView, type ScrollViewProps } from 'react-native';
+import { focusedField } from '@/platform/accessibility/focused-field';
+import { revealDelta } from '../inside/reveal-delta';
+
+const RevealContext = createContext(() => {});
+
+/** Brings the text field that has the focus into view; does nothing outside a `KeyboardScrollView`. */
+export const useRevealFocused = () => use(RevealContext);
+
+type KeyboardScrollViewProps = ScrollViewProps & { ref?: Ref<ScrollView | null> };
+
+export function KeyboardScrollView({ ref, onLayout, onScroll, ...rest }: KeyboardScrollViewProps) {
+  const view = useRef<ScrollView>(null);
+  const offset = useRef(0);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => view.current, []);
+
+  const reveal = () => {
+    const field = focusedField();
+    const frame = view.current?.getNativeScrollRef();
+    if (!field || !frame) return;
+    frame.measureInWindow((_x, viewTop, _width, viewHeight) => {
+      field.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
+        const delta = revealDelta(fieldTop - viewTop, fieldHeight, viewHeight);
+        if (Math.abs(delta) <= 1) return;
+        view.current?.scrollTo({ y: Math.max(0, offset.current + delta), animated: true });
+      });
+    });
+  };
+
+  const revealOnKeyboard = useEffectEvent(reveal);
+  useEffect(() => {
+    const shown = Keyboard.addListener('keyboardDidShow', () => revealOnKeyboard());
+    return () => shown.remove();
+  }, []);
+
+  return (
+    <RevealContext value={reveal}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={16}
+        {...rest}
+        ref={view}
+        onLayout={(event) => {
+          onLayout?.(event);
+          if (Keyboard.isVisible()) reveal();
+        }}
+        onScroll={(event) => {
+          offset.current = event.nativeEvent.contentOffset.y;
+          onScroll?.(event);
+        }}
+      />
+    </RevealContext>
+  );
+}

@@ -1,0 +1,43 @@
+import { act, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { DeviceEventEmitter, Keyboard } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { styleAround } from '../testing/style-around';
+import { Text } from '../text';
+import { Screen } from './screen';
+
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 47, bottom: 34, left: 0, right: 0 } };
+const draw = (props: Omit<ComponentProps<typeof Screen>, 'children'>) =>
+  render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <Screen {...props} footer={<Text>Send</Text>}>
+        <Text>Answer</Text>
+      </Screen>
+    </SafeAreaProvider>,
+  );
+const showKeyboard = (isShown: boolean) =>
+  act(() => {
+    jest.spyOn(Keyboard, 'isVisible').mockReturnValue(isShown);
+    DeviceEventEmitter.emit(isShown ? 'keyboardDidShow' : 'keyboardDidHide', {});
+  });
+const footerInset = () => styleAround(screen.getByText('Send'), 'paddingBottom');
+
+afterEach(() => showKeyboard(false));
+
+it('lifts the footer over the system bar, and gives that room back while the keyboard covers the bar', () => {
+  draw({ avoidKeyboard: true });
+  expect(footerInset()).toBe(50);
+  showKeyboard(true);
+  expect(footerInset()).toBe(16);
+});
+
+it.each([
+  [{ avoidKeyboard: true, hideFooterOnKeyboard: true }, false],
+  [{ hideFooterOnKeyboard: true }, true],
+])('with %j the footer stays beside the keyboard: %s', (props, isShown) => {
+  draw(props);
+  showKeyboard(true);
+  expect(screen.queryByText('Send') !== null).toBe(isShown);
+  showKeyboard(false);
+  expect(screen.getByText('Send')).toBeTruthy();
+});

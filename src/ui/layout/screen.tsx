@@ -1,0 +1,116 @@
+import { type ReactNode, useRef } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type Palette, paletteOf, usePalette } from '../theme';
+import { KeyboardScrollView } from './keyboard-scroll-view';
+import { useKeyboardVisible } from './use-keyboard-visible';
+import { COLUMN_MAX } from './window-class';
+
+export type ScreenBackground = 'canvas' | 'primary' | 'dark';
+
+/** The margin on both sides of a page. */
+export const SCREEN_SIDE = 24;
+
+function fillOf(background: ScreenBackground, { colors }: Palette): string {
+  if (background === 'primary') return colors.primary;
+  return background === 'dark' ? paletteOf('light').colors.ink : colors.canvas;
+}
+
+type ScreenProps = {
+  children: ReactNode;
+  background?: ScreenBackground;
+  backgroundColor?: string;
+  /** Between the children. */
+  spacing?: number;
+  topGap?: number;
+  /** Below the content, or below the footer. */
+  gap?: number;
+  scroll?: boolean;
+  /** Brings the end into view whenever the content changes its height: the next step turns up there. */
+  followsEnd?: boolean;
+  avoidKeyboard?: boolean;
+  hideFooterOnKeyboard?: boolean;
+  footer?: ReactNode;
+  safeBottom?: boolean;
+  safeTop?: boolean;
+  /** The widest content column; null lets it fill the window. */
+  maxWidth?: number | null;
+};
+
+export function Screen({
+  children,
+  background = 'canvas',
+  backgroundColor,
+  spacing = 24,
+  topGap = 16,
+  gap = 16,
+  scroll = true,
+  followsEnd = false,
+  avoidKeyboard = false,
+  hideFooterOnKeyboard = false,
+  footer,
+  safeBottom = true,
+  safeTop = true,
+  maxWidth = COLUMN_MAX,
+}: ScreenProps) {
+  const palette = usePalette();
+  const insets = useSafeAreaInsets();
+  const isKeyboardVisible = useKeyboardVisible();
+  const scroller = useRef<ScrollView>(null);
+
+  const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
+  const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
+  const hasFooter = Boolean(footer) && !(hideFooterOnKeyboard && isKeyboardUp);
+
+  const column = maxWidth === null ? styles.column : [styles.column, { maxWidth: maxWidth + 2 * SCREEN_SIDE }];
+  const content = {
+    paddingTop: (safeTop ? insets.top : 0) + topGap,
+    paddingBottom: hasFooter ? 16 : bottom,
+    gap: spacing,
+  };
+
+  const Scroller = avoidKeyboard ? KeyboardScrollView : ScrollView;
+  const body = scroll ? (
+    <Scroller
+      ref={scroller}
+      onContentSizeChange={() => {
+        if (followsEnd) scroller.current?.scrollToEnd();
+      }}
+      style={styles.body}
+      contentContainerStyle={[column, styles.filling, content]}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+    >
+      {children}
+    </Scroller>
+  ) : (
+    <View style={[styles.body, styles.clipped, column, content]}>{children}</View>
+  );
+  const page = (
+    <>
+      {body}
+      {hasFooter && <View style={[column, styles.footer, { paddingBottom: bottom }]}>{footer}</View>}
+    </>
+  );
+
+  return (
+    <View style={[styles.screen, { backgroundColor: backgroundColor ?? fillOf(background, palette) }]}>
+      {avoidKeyboard ? (
+        <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+          {page}
+        </KeyboardAvoidingView>
+      ) : (
+        page
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  body: { flex: 1 },
+  clipped: { overflow: 'hidden' },
+  column: { width: '100%', alignSelf: 'center', paddingHorizontal: SCREEN_SIDE },
+  filling: { flexGrow: 1 },
+  footer: { paddingTop: 8, gap: 14 },
+});

@@ -1,4 +1,0 @@
-import { microphonePermission, requestMicrophone } from '@/platform/microphone';
-import type { MicService } from '@/services/device.types';
-
-export const deviceMic: MicService = { status: microphonePermission, request: requestMicrophone };

@@ -1,0 +1,171 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useRemoteConfig } from '@/core/remote-config';
+import { services } from '@/services';
+import type { RecorderService, Take } from '@/services/device.types';
+import { isAudioPlaying, subscribeAudioPlaying } from '../guide/guide-gate';
+import { useGuideBusy } from '../guide/use-guide';
+import { useAppActive } from '../use-app-active';
+import { useAutoListen } from './auto-listen';
+import type { HoldOptions } from './hold-recorder';
+import { useHoldToRecord } from './hold-to-record';
+import type { AutoLabel, SpeakInput } from './speak-input.types';
+import { useVoiceMode, useVoiceWait, VOICE_WAITS, type VoiceWait } from './voice-mode';
+
+const OPEN_DELAY_MS = 250;
+const ELAPSED_TICK_MS = 200;
+const END_SILENCE_MS = { sentence: 1400, word: 500 } as const;
+
+export type AnswerKind = keyof typeof END_SILENCE_MS;
+
+export type SpeakInputOptions = HoldOptions & {
+  kind: AnswerKind;
+  recorder: RecorderService;
+  /** The screen is busy with the last answer. */
+  paused?: boolean;
+  /** The screen is getting the item ready. */
+  preparing?: boolean;
+  /** Identifies the current item: what was being said about another one is thrown away. */
+  turn?: unknown;
+  /** The latest result. A new one keeps the microphone closed until the learner taps. */
+  answered?: unknown;
+};
+
+/** The silence after which an answer counts as finished. */
+export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(END_SILENCE_MS[kind] * VOICE_WAITS[wait]);
+
+/** Takes a spoken answer, hands-free or with the button. Hands-free it also decides when the microphone is open. */
+export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
+  const { autoListen } = useRemoteConfig().voice;
+  const [mode] = useVoiceMode();
+  const { dropReleased, ...held } = useHoldToRecord(options);
+  // A new configuration may arrive while the button is held.
+  const isHandsFree = autoListen && mode === 'auto' && !held.recording && !held.preparing;
+  const handsFree = useHandsFree(options, isHandsFree);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was said about the last item says nothing about a new one.
+  useEffect(() => dropReleased, [options.turn, dropReleased]);
+  return isHandsFree ? handsFree : { ...held, micOpen: false, autoLabel: null };
+}
+
+function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
+  const { paused = false, preparing = false, disabled = false, turn, answered = null } = options;
+  const [isSwitchedOff, setIsSwitchedOff] = useState(false);
+  const [acknowledged, setAcknowledged] = useState<unknown>(null);
+  /** The microphone has closed after a turn, and the screen hasn't changed anything since. */
+  const [isSpent, setIsSpent] = useState(false);
+  const isPlaying = useSyncExternalStore(subscribeAudioPlaying, isAudioPlaying, isAudioPlaying);
+  const isFocused = useIsFocused();
+  const isActive = useAppActive();
+  const isGuideBusy = useGuideBusy();
+  const listening = useListening(options, {
+    onNoSpeech: () => setIsSwitchedOff(true),
+    onTurnOver: () => setIsSpent(true),
+  });
+  const { state, isHandingOver, open, close, drop, sendNow } = listening;
+
+  const isBlocked = paused || preparing || disabled;
+  const awaitsTap = answered !== null && answered !== acknowledged;
+  const mayListen =
+    isOn && isFocused && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new item throws away what was said about the last one.
+  useEffect(() => drop, [turn, drop]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new item opens the microphone anew.
+  useEffect(() => {
+    if (!mayListen || isSpent) return;
+    const timer = setTimeout(open, OPEN_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [mayListen, isSpent, turn, open]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever the screen changes, it may want to listen again.
+  useEffect(() => {
+    if (!mayListen) close();
+    return () => setIsSpent(false);
+  }, [mayListen, turn, close]);
+
+  const isHeard = state === 'speaking' || state === 'ending';
+  const elapsedMs = useElapsed(isHeard);
+
+  function tap(): boolean {
+    // The answer is on its way to the screen. Nothing that is tapped now may cost it.
+    if (isHandingOver) return false;
+    if (isHeard) {
+      sendNow();
+    } else if (awaitsTap || isPlaying || paused) {
+      if (isPlaying) services.audio.stop();
+      if (awaitsTap) setAcknowledged(answered);
+      setIsSwitchedOff(false);
+    } else if (isSpent) {
+      setIsSpent(false);
+    } else {
+      setIsSwitchedOff(!isSwitchedOff);
+    }
+    return true;
+  }
+
+  function label(): AutoLabel {
+    if (isHandingOver) return 'sendingSoon';
+    if (isHeard) return state === 'speaking' ? 'listening' : 'sendingSoon';
+    if (state === 'waiting') return 'sayNow';
+    if (isSwitchedOff || awaitsTap || (isSpent && mayListen)) return 'tapToSpeak';
+    if (isPlaying) return 'samplePlaying';
+    return paused || disabled ? 'micOff' : 'getReady';
+  }
+
+  const isOpen = isHeard || state === 'waiting';
+  return {
+    recording: isOpen,
+    preparing: false,
+    micOpen: isOpen,
+    elapsedMs,
+    levels: listening.levels,
+    start: tap,
+    finish: async () => {},
+    autoLabel: label(),
+  };
+}
+
+type TurnEvents = { onNoSpeech: () => void; onTurnOver: () => void };
+
+function useListening(options: SpeakInputOptions, { onNoSpeech, onTurnOver }: TurnEvents) {
+  const { voice } = useRemoteConfig();
+  const [wait] = useVoiceWait();
+  return useAutoListen({
+    recorder: options.recorder,
+    maxMs: options.maxMs,
+    maxSpeechMs: options.maxMs,
+    noSpeechMs: voice.noSpeechS * 1000,
+    endSilenceMs: endSilenceMs(options.kind, wait),
+    marginDb: voice.speechMarginDb,
+    minSpeechMs: voice.minSpeechMs,
+    strictQuality: true,
+    onNoSpeech,
+    onComplete: (durationMs: number, take: Take, finishedAt: number) => {
+      onTurnOver();
+      options.onComplete(durationMs, take, finishedAt);
+    },
+    onBadTake: (take) => {
+      onTurnOver();
+      options.onBadTake?.(take);
+    },
+    onError: (error) => {
+      onTurnOver();
+      options.onError?.(error);
+    },
+  });
+}
+
+/** How long the learner has been heard, 0 while they aren't. */
+function useElapsed(isHeard: boolean): number {
+  const [elapsedMs, setElapsedMs] = useState(0);
+  useEffect(() => {
+    if (!isHeard) return;
+    const heardAt = Date.now();
+    const timer = setInterval(() => setElapsedMs(Date.now() - heardAt), ELAPSED_TICK_MS);
+    return () => {
+      clearInterval(timer);
+      setElapsedMs(0);
+    };
+  }, [isHeard]);
+  return elapsedMs;
+}

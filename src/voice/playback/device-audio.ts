@@ -1,0 +1,105 @@
+import { baseLanguage } from '@/core/language-tag';
+import { setAudioMode } from '@/platform/audio/mode';
+import type { AudioService } from '@/services/device.types';
+import { aborted } from '../guide/guide-gate';
+import { inputInfo, useBuiltInMic } from '../recording/input-info';
+import { lastTake } from '../recording/last-take';
+import { environmentFromTake } from '../recording/take-quality';
+import { dropAudioFile, fetchAudioFile } from './audio-cache';
+import { playFile, speakText } from './device-audio-sounds';
+import {
+  deviceVoiceStatus,
+  pickGuideVoice,
+  pickSampleVoice,
+  type SampleLanguage,
+  sampleLanguage,
+} from './device-voice';
+import { followRemote } from './speech-timeline';
+
+type DeviceAudioOptions = {
+  /** Where a model recording of a text lies, if there is one. */
+  sampleUrl?: (text: string) => Promise<string | null>;
+};
+
+/** Plays everything that the app has to say, one sound at a time: a new one ends the one before. */
+export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): AudioService {
+  let current = new AbortController();
+  let isGuide = false;
+
+  /** Silences the app for a new sound. That sound is unwanted once the signal is aborted. */
+  async function takeOver({ guide }: { guide: boolean }): Promise<AbortSignal> {
+    current.abort();
+    current = new AbortController();
+    isGuide = guide;
+    const { signal } = current;
+    await setAudioMode('playback').catch(() => {});
+    return signal;
+  }
+
+  function findSample(text: string, stop: AbortSignal) {
+    return Promise.race([sampleUrl?.(text).catch(() => null), aborted(stop)]);
+  }
+
+  async function sampleVoice(spoken: SampleLanguage) {
+    if ((await deviceVoiceStatus(spoken)) === 'missing') return null;
+    return { language: spoken.language, voiceId: await pickSampleVoice(spoken.tag) };
+  }
+
+  return {
+    environment() {
+      const summary = lastTake()?.summary;
+      return summary?.windows ? environmentFromTake(summary) : 'unknown';
+    },
+    inputInfo,
+    useBuiltInMic,
+    async playSample(text, { rate = 1, url, onStart, onProgress, wordTimes } = {}) {
+      // The learner may choose another language before the speech voice has its turn.
+      const spoken = sampleLanguage();
+      const stop = await takeOver({ guide: false });
+      const address = url ?? (stop.aborted ? null : await findSample(text, stop));
+      if (address) {
+        const follower = onProgress && followRemote(text, rate, onProgress, wordTimes);
+        const end = await playFile(
+          address,
+          {
+            rate,
+            onStart: () => onStart?.('ai'),
+            onStatus: follower && (({ position, duration, playing }) => follower.update(position, duration, playing)),
+          },
+          stop,
+        );
+        follower?.stop();
+        if (end !== 'failed') return end;
+      }
+      return speakText(
+        text,
+        { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
+        stop,
+      );
+    },
+    async playGuide(text, { language, url, onStart }) {
+      const stop = await takeOver({ guide: true });
+      const end = url ? await playFile(url, { onStart }, stop) : 'failed';
+      if (end !== 'failed') return end;
+      const spoken = baseLanguage(language);
+      const voice = async () => {
+        const choice = await pickGuideVoice(spoken);
+        return choice && { language: spoken, ...choice };
+      };
+      return speakText(text, { voice, onStart }, stop);
+    },
+    stopGuide() {
+      if (isGuide) current.abort();
+    },
+    async playRecording() {
+      const address = lastTake()?.uri;
+      if (!address) return 'failed';
+      return playFile(address, {}, await takeOver({ guide: false }));
+    },
+    stop() {
+      if (!isGuide) current.abort();
+    },
+    fetchFile: fetchAudioFile,
+    dropFile: dropAudioFile,
+  };
+}

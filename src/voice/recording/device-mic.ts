@@ -1,0 +1,4 @@
+import { microphonePermission, requestMicrophone } from '@/platform/audio/microphone';
+import type { MicService } from '@/services/device.types';
+
+export const deviceMic: MicService = { status: microphonePermission, request: requestMicrophone };
