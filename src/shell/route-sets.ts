@@ -26,3 +26,6 @@ export const APP_ROUTES = [
   'lab/own-sentence',
   'games/catch-sound',
 ] as const;
+
+/** Whether the app has this screen yet. What would only lead to a missing one isn't offered. */
+export const hasScreen = (route: string) => APP_ROUTES.some((known) => known === route);
