@@ -9,6 +9,9 @@ const STYLE = `
 .app-dialog h2 { margin: 0 0 8px; font: 18px/1.4 BeVietnamPro_700Bold, system-ui, sans-serif; }
 .app-dialog p { margin: 0 0 20px; }
 .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
+/* A button may come up under the finger: the second half of a double tap must not confirm anything. */
+.app-dialog div { animation: app-dialog-shield 350ms; }
+@keyframes app-dialog-shield { from, to { pointer-events: none; } }
 .app-dialog button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 12px; font: inherit; cursor: pointer;
   background: transparent; color: inherit; }
 .app-dialog button.main { background: CanvasText; color: Canvas; }

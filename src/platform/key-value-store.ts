@@ -1,4 +1,7 @@
 import { createMMKV } from 'react-native-mmkv';
+import type { KeyValueStore, WatchOtherTabs } from './key-value-store.types';
 
-/** The device's synchronous store. In a browser the library keeps the same values in local storage. */
-export const keyValueStore = createMMKV({ id: 'app' });
+export const keyValueStore: KeyValueStore = createMMKV({ id: 'app' });
+
+/** A phone runs the app only once. */
+export const watchOtherTabs: WatchOtherTabs = () => () => {};

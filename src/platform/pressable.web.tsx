@@ -58,10 +58,10 @@ export function Pressable({
       {...(pressKey && { onKeyDown: workByKey })}
       {...spokenIn(accessibilityLanguage)}
       ref={describe([accessibilityValue?.text, accessibilityHint].filter(Boolean).join('. '))}
-      aria-checked={isRadio ? (checked ?? selected) : checked}
+      aria-checked={isRadio ? (checked ?? selected) : isButton ? undefined : checked}
       aria-selected={isRadio || isButton ? undefined : selected}
-      // A button that is never pressed in isn't one to press in.
-      {...(isButton && selected && { 'aria-pressed': true })}
+      // A button that is never pressed in isn't one to press in, nor is one that is ticked off.
+      {...(isButton && selected && checked === undefined && { 'aria-pressed': true })}
       aria-expanded={expanded}
       aria-busy={busy}
       tabIndex={accessible === false ? -1 : undefined}

@@ -1,2 +1,4 @@
-/** The phone's requests have no cache to step around; naming one would only add a parameter to their addresses. */
-export const requestCache: { cache?: 'no-store' } = {};
+import type { RequestCache } from './request-cache.types';
+
+/** Android's client would keep the answers on disk, where they outlive the session. It heeds only the header. */
+export const requestCache: RequestCache = { options: {}, headers: { 'Cache-Control': 'no-store' } };

@@ -1,3 +1,4 @@
+import { setUnderNotice } from '@/core/notice';
 import { KEYS, storage } from '@/core/storage';
 import type { AudioService, RecorderService } from '@/services/device.types';
 import { createMockAudio } from '@/services/mock/audio';
@@ -40,7 +41,7 @@ function build(device: Partial<RecorderService> = {}) {
   mockServices.audio = wrapAudio({
     ...player,
     playSample: (text, options) => heard(text, player.playSample(text, options)),
-    playRecording: () => heard('take', player.playRecording()),
+    playRecording: (take) => heard('take', player.playRecording(take)),
     playGuide: (text, options) => heard('guide', player.playGuide(text, options)),
   });
   const recorder = createMockRecorder();
@@ -75,6 +76,7 @@ beforeEach(() => {
   build();
 });
 afterEach(async () => {
+  setUnderNotice(false);
   stopGuide();
   mockServices.audio.stop();
   await mockServices.recorder.cancel();
@@ -143,7 +145,7 @@ describe('a tap while the guide speaks', () => {
 it('drops the sounds that wait for the guide when they are stopped', async () => {
   openScreen();
   const sample = mockServices.audio.playSample('sample');
-  const take = mockServices.audio.playRecording();
+  const take = mockServices.audio.playRecording(null);
   await later(1000);
   mockServices.audio.stop();
   expect(await Promise.all([sample, take])).toEqual(['stopped', 'stopped']);
@@ -164,7 +166,7 @@ describe('the recorder', () => {
 
   it.each(['stop', 'cancel'] as const)('is given up by %s while it waits for the guide', async (end) => {
     openScreen();
-    const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'unavailable' });
+    const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
     await later(1000);
     await mockServices.recorder[end]().catch(() => {});
     await started;
@@ -181,7 +183,7 @@ describe('the recorder', () => {
           open = resolve;
         }),
     });
-    const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'unavailable' });
+    const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
     const ended = mockServices.recorder[end]().catch(() => {});
     await later(0);
     log = [];
@@ -213,6 +215,50 @@ describe('the recorder', () => {
     expect(isRecordingActive()).toBe(true);
     await mockServices.recorder.cancel();
     expect(isRecordingActive()).toBe(false);
+  });
+});
+
+describe('a sound that is asked for while the microphone is open', () => {
+  it('stays silent, also after the take', async () => {
+    await mockServices.recorder.start();
+    const sample = mockServices.audio.playSample('sample');
+    await later(3000);
+    await mockServices.recorder.stop();
+    await later(3000);
+    expect([await sample, log]).toEqual(['stopped', ['microphone opens']]);
+  });
+
+  it('is heard when hands-free listening makes way for it', async () => {
+    await mockServices.recorder.start();
+    void mockServices.audio.playSample('sample');
+    await later(100);
+    await mockServices.recorder.cancel();
+    await later(0);
+    expect(log).toEqual(['microphone opens', 'microphone closes', 'sample begins']);
+  });
+});
+
+describe('under a notice', () => {
+  it('nothing begins, and everything follows in its order once it has gone', async () => {
+    setUnderNotice(true);
+    void mockServices.audio.playSample('sample');
+    void mockServices.recorder.start();
+    openScreen();
+    await speakGuide('conversationStuck', { force: true });
+    await later(60_000);
+    expect(log).toEqual([]);
+    setUnderNotice(false);
+    await later(60_000);
+    expect(log).toEqual(['guide begins', 'guide ended', 'sample begins', 'sample ended', 'microphone opens']);
+  });
+
+  it('the guide speaks to its end, but the microphone that waited for it stays closed', async () => {
+    openScreen();
+    void mockServices.recorder.start().catch(() => {});
+    await later(1000);
+    setUnderNotice(true);
+    await later(60_000);
+    expect(log).toEqual(['guide begins', 'guide ended']);
   });
 });
 

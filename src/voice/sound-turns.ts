@@ -1,6 +1,10 @@
+import { isUnderNotice, noticeGone } from '@/core/notice';
 import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services/device.types';
-import { aborted, afterGuide, setRecordingActive } from './guide/guide-gate';
+import { aborted, afterGuide, isRecordingActive, recordingOver, setRecordingActive } from './guide/guide-gate';
 import { RecordingGivenUp } from './recording/recorder-error';
+
+/** Hands-free listening makes way for a sound, which takes a moment. A take that goes on longer is meant to. */
+const MAKE_WAY_MS = 1000;
 
 /** The sound that was asked for last, until it has ended. */
 let latestSound: Promise<PlayEnd> | null = null;
@@ -16,7 +20,7 @@ function remember(sound: Promise<PlayEnd>): Promise<PlayEnd> {
 
 /**
  * The player that every screen gets: its sounds wait until the guide voice is done. A play that was stopped or
- * overtaken while it waited stays silent.
+ * overtaken while it waited stays silent, and so does one that would sound into an open microphone.
  */
 export function wrapAudio(audio: AudioService): AudioService {
   let asked = 0;
@@ -29,17 +33,19 @@ export function wrapAudio(audio: AudioService): AudioService {
     const { signal } = stopping;
     const start = (): PlayEnd | Promise<PlayEnd> => {
       // A tap cuts the guide and starts its own sound at once; what had waited before must not silence it.
-      if (signal.aborted || turn < newestStarted) return 'stopped';
+      if (signal.aborted || turn < newestStarted || isRecordingActive()) return 'stopped';
       newestStarted = turn;
       return play();
     };
-    return remember(afterGuide(start, signal));
+    const afterMicrophone = () =>
+      isRecordingActive() ? Promise.race([recordingOver(MAKE_WAY_MS), aborted(signal)]).then(start) : start();
+    return remember(afterGuide(afterMicrophone, signal));
   }
 
   return {
     ...audio,
     playSample: (text, options) => inTurn(() => audio.playSample(text, options)),
-    playRecording: () => inTurn(() => audio.playRecording()),
+    playRecording: (take) => inTurn(() => audio.playRecording(take)),
     stop() {
       stopping.abort();
       stopping = new AbortController();
@@ -68,8 +74,9 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
    */
   function openAfterGuide(onLevel: OnLevel | undefined, unwanted: AbortSignal): Promise<void> {
     let hasWaited = false;
+    const obstacle = () => latestSound ?? noticeGone();
     const open = async () => {
-      while (hasWaited && latestSound && !unwanted.aborted) await Promise.race([latestSound, aborted(unwanted)]);
+      while (hasWaited && obstacle() && !unwanted.aborted) await Promise.race([obstacle(), aborted(unwanted)]);
       await openMicrophone(onLevel, unwanted);
     };
     const opening = afterGuide(open, unwanted);
@@ -112,6 +119,10 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
 
   return {
     ...recorder,
+    async warmUp() {
+      // It opens the microphone too, if only for a moment.
+      if (!isUnderNotice()) await recorder.warmUp?.();
+    },
     async start(onLevel) {
       const previous = giveUpOpening();
       const unwanted = new AbortController();
@@ -124,9 +135,9 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
         if (opening === mine) opening = undefined;
       }
     },
-    async stop() {
+    async stop(options) {
       const pending = giveUpOpening();
-      if (pending === undefined) return close(() => recorder.stop());
+      if (pending === undefined) return close(() => recorder.stop(options));
       await close(() => recorder.cancel());
       await pending;
       throw new RecordingGivenUp();

@@ -46,7 +46,10 @@ export function createAudioPlayer(address: string, { statusEveryMs = 500 }: Audi
       ticker ??= setInterval(() => {
         if (!media.paused) report();
       }, statusEveryMs);
-      media.play().catch(fail);
+      media.play().catch((reason) => {
+        // A pause before the first sound aborts the request, not the file.
+        if (reason?.name !== 'AbortError') fail(reason);
+      });
     },
     pause: () => media.pause(),
     remove() {

@@ -62,7 +62,7 @@ export function DevAudio() {
       <Button
         variant="secondary"
         label="Play my recording"
-        onPress={() => void play(services.audio.playRecording(), 'played recording')}
+        onPress={() => void play(services.audio.playRecording(take), 'played recording')}
       />
       <Button
         variant="secondary"

@@ -13,6 +13,12 @@ import { useGuideState } from './use-guide';
 const TURNED_OFF_MS = 5000;
 const OFFER_OFF_MS = 8000;
 
+const TOP = 4;
+const CONTROL_HEIGHT = 32;
+
+/** How far below the safe area the middle of a screen is free again: the control floats above that. */
+export const GUIDE_BAR_ROOM = TOP + CONTROL_HEIGHT + 4;
+
 /** The one control of the guide voice, floating over every screen. */
 export function GuideBar() {
   const { i18n } = useTranslation();
@@ -33,7 +39,7 @@ export function GuideBar() {
     (screen && <ReplayButton screen={screen} />);
   if (!element) return null;
   return (
-    <View pointerEvents="box-none" style={[styles.layer, { top: insets.top + 4 }]}>
+    <View pointerEvents="box-none" style={[styles.layer, { top: insets.top + TOP }]}>
       {element}
     </View>
   );
@@ -141,7 +147,14 @@ function ReplayButton({ screen }: { screen: GuideKey }) {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },
-  skip: { height: 32, flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 10, paddingEnd: 14 },
+  skip: {
+    height: CONTROL_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingStart: 10,
+    paddingEnd: 14,
+  },
   note: { maxWidth: 360, paddingHorizontal: 14, paddingVertical: 8 },
   offer: {
     maxWidth: 360,
@@ -155,5 +168,5 @@ const styles = StyleSheet.create({
   question: { flexShrink: 1 },
   turnOff: { paddingHorizontal: 10, paddingVertical: 6 },
   close: { padding: 6 },
-  replay: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center' },
+  replay: { width: CONTROL_HEIGHT, height: CONTROL_HEIGHT, alignItems: 'center', justifyContent: 'center' },
 });

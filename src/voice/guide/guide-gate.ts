@@ -1,4 +1,5 @@
 import { createListeners } from '@/core/listeners';
+import { isUnderNotice, noticeGone } from '@/core/notice';
 
 /**
  * Who may be heard now: the guide voice, a sound or the microphone. Everything here is plain state of the running
@@ -12,6 +13,7 @@ let waiting = 0;
 let recording = false;
 let playing = 0;
 const playingListeners = createListeners();
+const microphoneClosed = createListeners();
 
 export function setGuideGate(next: GuideGate) {
   gate = next;
@@ -24,18 +26,23 @@ export const guideGate = () => gate();
 export const waitingAtGuideGate = () => waiting;
 
 /**
- * Runs `task` once the guide voice is done, at once when it is silent. Aborting `hurry` ends the wait early: the
- * task still runs, and finds out from the same signal that nobody wants it any more.
+ * Runs `task` once the guide voice is done and no notice covers the screens, at once when nothing is in the way.
+ * Aborting `hurry` ends the wait early: the task still runs, and finds out from the same signal that nobody wants it
+ * any more.
  */
 export async function afterGuide<T>(task: () => T | Promise<T>, hurry?: AbortSignal): Promise<T> {
-  const guide = gate();
-  if (guide) {
-    waiting += 1;
-    try {
-      await (hurry ? Promise.race([guide, aborted(hurry)]) : guide);
-    } finally {
-      waiting -= 1;
-    }
+  // A screen explains itself once the notice has gone, and that comes first.
+  const wasCovered = isUnderNotice();
+  const obstacle = noticeGone() ?? gate();
+  if (!obstacle) return task();
+  const until = (done: Promise<void> | null) => (hurry ? Promise.race([done, aborted(hurry)]) : done);
+  waiting += 1;
+  try {
+    await until(obstacle);
+    if (wasCovered) await until(gate());
+    while (isUnderNotice() && !hurry?.aborted) await until(noticeGone());
+  } finally {
+    waiting -= 1;
   }
   return task();
 }
@@ -49,7 +56,20 @@ export const aborted = (signal: AbortSignal) =>
 export const isRecordingActive = () => recording;
 export function setRecordingActive(active: boolean) {
   recording = active;
+  if (!active) microphoneClosed.notify();
 }
+
+/** Completes when the microphone has closed, but after `limitMs` at the latest. */
+export const recordingOver = (limitMs: number) =>
+  new Promise<void>((resolve) => {
+    const done = () => {
+      clearTimeout(timer);
+      unsubscribe();
+      resolve();
+    };
+    const timer = setTimeout(done, limitMs);
+    const unsubscribe = microphoneClosed.subscribe(done);
+  });
 
 /** Sounds that were asked for and haven't ended, those that wait for the guide voice among them. */
 export const audioPlayingCount = () => playing;

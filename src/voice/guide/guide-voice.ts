@@ -1,6 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { textOr } from '@/core/i18n/lookup';
 import { createListeners } from '@/core/listeners';
+import { isUnderNotice, noticeGone } from '@/core/notice';
 import { getConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
@@ -116,7 +117,12 @@ export function scheduleGuide(key: GuideKey, delayMs: number): () => void {
   const mine = current && !current.scheduled ? current : announce(key);
   mine.scheduled = true;
   clearTimeout(mine.timer);
-  mine.timer = setTimeout(() => void speakGuide(key).then(mine.end), delayMs);
+  const speakWhenSeen = async () => {
+    while (isUnderNotice()) await noticeGone();
+    if (announcement === mine) await speakGuide(key);
+    mine.end();
+  };
+  mine.timer = setTimeout(() => void speakWhenSeen(), delayMs);
   return mine.end;
 }
 
@@ -125,7 +131,7 @@ let speech: Promise<void> | null = null;
 
 /** Speaks an explanation now. Forced, it is heard whatever the learner's setting, and isn't counted. */
 export async function speakGuide(key: GuideKey, { force = false } = {}): Promise<void> {
-  if (!getConfig().guide.enabled || isRecordingActive()) return;
+  if (!getConfig().guide.enabled || isRecordingActive() || isUnderNotice()) return;
   // The learner was quicker than the screen, and hears it already.
   if (!force && speech && state.speaking === key) return speech;
   if (!force && (!wouldAutoSpeak(key) || audioPlayingCount() > waitingAtGuideGate())) return;

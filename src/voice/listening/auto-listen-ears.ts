@@ -37,6 +37,8 @@ export async function openEars(options: () => VadOptions, onHeard: (state: VadSt
   let detector: Detector = stream ? { neural: createNeuralVad(options()), stream } : { energy: createVad(options()) };
   const openedAt = Date.now();
   const current = () => ('neural' in detector ? detector.neural : detector.energy);
+  /** When the last buffer ended. A busy app gets its buffers late and all at once, which is no silence. */
+  let soundMs = 0;
 
   return {
     openedAt,
@@ -47,13 +49,15 @@ export async function openEars(options: () => VadOptions, onHeard: (state: VadSt
       return current().state;
     },
     hear(_, speechBandDb, pcm, sampleRate) {
+      const lengthMs = pcm.length > 0 ? (pcm.length / 2 / sampleRate) * 1000 : Number.POSITIVE_INFINITY;
+      soundMs = Math.min(soundMs + lengthMs, Date.now() - openedAt);
       if ('stream' in detector) {
         if (sampleRate === SILERO_RATE && runsThrough(detector.stream, pcm)) return;
         detector = { energy: createVad(options()) };
       }
-      onHeard(detector.energy.push(speechBandDb, Date.now() - openedAt));
+      onHeard(detector.energy.push(speechBandDb, soundMs));
     },
-    hold: (extraMs) => current().hold(Date.now() - openedAt, extraMs),
+    hold: (extraMs) => current().hold('neural' in detector ? Date.now() - openedAt : soundMs, extraMs),
   };
 }
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useUnderNotice } from '@/core/notice';
 import { createAutoListener, type ListenOptions, OFF } from './auto-listener';
 import { preloadSilero } from './neural-stream';
 
@@ -17,6 +18,12 @@ export function useAutoListen(options: ListenOptions) {
     preloadSilero();
     return listener.drop;
   }, [listener, recorder]);
+
+  // No answer begins under a notice: the microphone closes, and the recorder holds the new start until it has gone.
+  const isCovered = useUnderNotice();
+  useEffect(() => {
+    if (isCovered) listener.startOver();
+  }, [isCovered, listener]);
 
   const { open, close, drop, keepGoing, sendNow } = listener;
   return { ...view, open, close, drop, keepGoing, sendNow };

@@ -122,13 +122,13 @@ it('closes the microphone by itself after the speech and hands the cut take over
 });
 
 it.each([
-  [true, 'trim 1040-1940'],
+  [true, 'trim 1000-1900'],
   [false, 'stop'],
 ])('finds the speech in the file, which begins before the detector does (can trim: %s)', async (canTrim, last) => {
   mockModel.loadMs = 400;
   const set = setUp({}, standInRecorder({ canTrim }));
   set.listener.open();
-  await pass(490);
+  await pass(450);
   await hear(set, QUIET, 5);
   await hear(set, VOICE, 10);
   await hear(set, QUIET, 10);
@@ -136,7 +136,7 @@ it.each([
   expect(set.device.log.at(-1)).toBe(last);
   const take = set.reports[0]?.[2];
   if (canTrim) expect(take).not.toHaveProperty('speech');
-  else expect(take).toMatchObject({ speech: { startMs: 1040, endMs: 1940 } });
+  else expect(take).toMatchObject({ speech: { startMs: 1000, endMs: 1900 } });
 });
 
 it.each([
@@ -348,6 +348,16 @@ it('passes a refused microphone on, and can try again', async () => {
   set.listener.sendNow();
   await pass(100);
   expect(set.reports.at(-1)).toEqual(['error', expect.objectContaining({ code: 'unavailable', message: 'lost' })]);
+});
+
+it('takes no pause of the app for the learner’s silence', async () => {
+  const set = setUp();
+  await speak(set);
+  await pass(1500);
+  for (const db of [QUIET, ...Array<number>(14).fill(VOICE)]) set.device.hear(db);
+  expect(set.view().state).toBe('speaking');
+  await hear(set, QUIET, 12);
+  expect(set.device.log.at(-1)).toMatch(/^trim \d+-30\d\d$/);
 });
 
 it.each([0, 12])('notices a microphone that gives no sound after %i buffers', async (buffers) => {

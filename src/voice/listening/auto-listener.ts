@@ -1,7 +1,7 @@
 import { successTick, tick } from '@/platform/haptics';
 import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
-import { asRecorderError } from '../recording/recorder-error';
+import { asRecorderError, isCancelled } from '../recording/recorder-error';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
 import type { VadOptions, VadState } from './vad';
@@ -69,6 +69,12 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     onChange(view);
   }
 
+  /** A recording that was taken away from this turn is no fault: nothing was heard, and the screen may ask again. */
+  function fail(error: unknown) {
+    if (isCancelled(error)) options.onNoSpeech();
+    else options.onError(asRecorderError(error));
+  }
+
   function open() {
     if (turn) {
       isAskedAgain = turn.isDropped;
@@ -101,7 +107,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     } catch (error) {
       const failure = asRecorderError(error);
       if (mine.isDropped && failure.code === 'permission') missedRefusal = failure;
-      return settle(mine, () => options.onError(failure));
+      return settle(mine, () => fail(failure));
     }
     mine.microphone = 'open';
     if (mine.isDropped) return closeMicrophone(mine);
@@ -136,7 +142,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     if (mine.ears === null) return;
     mine.heardAt = Date.now();
     if (heard.phase === 'end') {
-      void handOver(mine);
+      void handOver(mine, { atOnce: true });
     } else if (heard.phase === 'noSpeech') {
       void giveUp(mine, () => options.onNoSpeech());
     } else {
@@ -161,7 +167,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     mine.ears = null;
   }
 
-  async function handOver(mine: Turn) {
+  async function handOver(mine: Turn, stopping?: { atOnce: boolean }) {
     const { ears } = mine;
     if (ears === null) return;
     const { speech } = ears.state;
@@ -175,10 +181,10 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
 
     let report: () => void;
     try {
-      const take = await mine.recorder.stop();
+      const take = await mine.recorder.stop(stopping);
       report = speech ? await judge(mine, take, speech, ears, finishedAt) : () => options.onNoSpeech();
     } catch (error) {
-      report = () => options.onError(asRecorderError(error));
+      report = () => fail(error);
     }
     settle(mine, report);
   }
@@ -255,6 +261,12 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     close() {
       if (turn?.isHandingOver && !turn.isDropped) return;
       drop();
+    },
+    /** Asks for the microphone anew, unless the learner has begun to speak. */
+    startOver() {
+      if (view.state !== 'opening' && view.state !== 'waiting') return;
+      drop();
+      open();
     },
     /** The learner isn't done: silence counts anew, and only after a while. */
     keepGoing() {

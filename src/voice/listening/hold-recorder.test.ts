@@ -1,5 +1,6 @@
 import { applyRemoteConfig } from '@/core/remote-config';
 import { RecorderError } from '@/services/errors';
+import { standInAppState } from '../testing/stand-in-app-state';
 import { standInRecorder } from '../testing/stand-in-recorder';
 import { createHoldRecorder, type HoldOptions, type HoldView, IDLE } from './hold-recorder';
 
@@ -31,6 +32,7 @@ function setUp(options: Partial<HoldOptions> = {}) {
   return { device, hold, reports, view: () => view };
 }
 
+const setAppState = standInAppState();
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
 beforeEach(() => {
@@ -175,6 +177,8 @@ it.each([10, 2000])('closes the microphone when the screen closes after %i ms', 
   hold.start();
   await pass(ms);
   hold.drop();
+  // Before the next screen can start its own recording.
+  expect(device.log).toEqual(['start', 'cancel']);
   await pass(200);
   expect(device.log).toEqual(['start', 'cancel']);
   expect(reports).toEqual([]);
@@ -188,4 +192,25 @@ it('takes the time of a hold without a recorder', async () => {
   await pass(700);
   await hold.finish();
   expect(reports).toMatchObject([['complete', 700, { uri: null, durationMs: 700, verdict: 'ok' }, expect.any(Number)]]);
+});
+
+it.each(['the app goes to the background', 'the timers stand still'])('ends a take when %s', async (cause) => {
+  const { device, hold, reports } = setUp();
+  hold.start();
+  await pass(2000);
+  if (cause === 'the timers stand still') for (let buffer = 0; buffer < 50; buffer += 1) device.hear(-20);
+  else setAppState('background');
+  expect(device.log).toEqual(['start', 'stop']);
+  await pass(100);
+  expect(reports.map(([name]) => name)).toEqual(['complete']);
+});
+
+it.each([0, 2000])('keeps quiet about a recording that was cancelled elsewhere after %i ms', async (ms) => {
+  const { device, hold, reports, view } = setUp();
+  hold.start();
+  await pass(ms);
+  device.failure = new RecorderError('cancelled');
+  await pass(100);
+  await Promise.all([hold.finish(), pass(100)]);
+  expect([reports, view(), hold.start()]).toEqual([[], IDLE, true]);
 });

@@ -2,8 +2,9 @@ import { getConfig } from '@/core/remote-config';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/services/device.types';
 import type { RecorderError } from '@/services/errors';
-import { asRecorderError, RecordingGivenUp } from '../recording/recorder-error';
+import { asRecorderError, isCancelled } from '../recording/recorder-error';
 import { SILENCE_DB } from '../recording/take-quality';
+import { isInBackground, onAppStateChange } from '../use-app-active';
 import { withLevel } from './voice-wave';
 
 const TICK_MS = 100;
@@ -55,7 +56,7 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   let options = firstOptions;
   let view = IDLE;
   let press: Press | null = null;
-  let clock: ReturnType<typeof setInterval> | undefined;
+  let stopWatching = () => {};
 
   function show(next: HoldView) {
     view = next;
@@ -66,6 +67,10 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   function settle(mine: Press, report: () => void) {
     if (press === mine) press = null;
     if (!mine.isDropped) report();
+  }
+
+  function fail(error: unknown) {
+    if (!isCancelled(error)) options.onError?.(asRecorderError(error));
   }
 
   /** False when the press is refused: the last one still needs the recorder, or the button is disabled. */
@@ -90,15 +95,20 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   }
 
   async function prepare(mine: Press, recorder: RecorderService): Promise<boolean> {
+    let capturedMs = 0;
     try {
-      await recorder.start((level) => {
+      await recorder.start((level, _, pcm, sampleRate) => {
+        if (press !== mine || mine.isReleased) return;
         // Shown with the next tick: each change redraws the screen.
-        if (press === mine && !mine.isReleased) view = { ...view, levels: withLevel(view.levels, level) };
+        view = { ...view, levels: withLevel(view.levels, level) };
+        // The capture runs on where timers stand still.
+        if (mine.recordingAt !== null && sampleRate > 0) capturedMs += (1000 * pcm.length) / 2 / sampleRate;
+        if (capturedMs >= options.maxMs) void finish();
       });
     } catch (error) {
       if (!mine.isReleased) show(IDLE);
-      const isGivenUp = mine.isReleased && error instanceof RecordingGivenUp;
-      settle(mine, () => (isGivenUp ? options.onTooShort?.() : options.onError?.(asRecorderError(error))));
+      const wasLetGo = mine.isReleased && isCancelled(error);
+      settle(mine, () => (wasLetGo ? options.onTooShort?.() : fail(error)));
       return false;
     }
     if (!mine.isReleased) {
@@ -112,19 +122,27 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     const startedAt = Date.now();
     mine.recordingAt = startedAt;
     show({ ...view, recording: true, preparing: false, elapsedMs: 0 });
-    clock = setInterval(() => {
+    const clock = setInterval(() => {
       const elapsedMs = Date.now() - startedAt;
       show({ ...view, elapsedMs });
       if (elapsedMs >= options.maxMs) void finish();
     }, TICK_MS);
+    const endIfAway = () => {
+      if (isInBackground()) void finish();
+    };
+    const unsubscribe = onAppStateChange(endIfAway);
+    stopWatching = () => {
+      clearInterval(clock);
+      unsubscribe();
+    };
+    endIfAway();
   }
 
   function release(mine: Press) {
     mine.isReleased = true;
-    clearInterval(clock);
+    stopWatching();
+    stopWatching = () => {};
     show(IDLE);
-    // It may still wait for the guide voice, or for the learner to allow the microphone. Nobody needs it any more.
-    if (mine.recordingAt === null) mine.recorder?.cancel().catch(() => {});
   }
 
   /** The release. Completes when the screen has been told. */
@@ -134,16 +152,17 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     const releasedAt = Date.now();
     release(mine);
 
-    if (!(await mine.ready)) return;
     let report: () => void;
     try {
       report = await end(mine, releasedAt);
     } catch (error) {
-      report = () => options.onError?.(asRecorderError(error));
+      report = () => fail(error);
     }
-    settle(mine, report);
+    // A start that failed has been reported already.
+    if (await mine.ready) settle(mine, report);
   }
 
+  /** Tells the recorder at once and only once: a moment later it may be recording for another screen. */
   async function end({ recorder, recordingAt }: Press, releasedAt: number): Promise<() => void> {
     const heldMs = recordingAt === null ? 0 : releasedAt - recordingAt;
     if (heldMs < getConfig().minHoldMs) {
@@ -159,6 +178,17 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     };
   }
 
+  /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
+  function drop() {
+    const mine = press;
+    if (mine === null) return;
+    mine.isDropped = true;
+    if (mine.isReleased) return;
+    release(mine);
+    // At once: a tick later, the next screen's recording would die with it.
+    void Promise.allSettled([mine.recorder?.cancel(), mine.ready]).then(() => settle(mine, () => {}));
+  }
+
   return {
     setOptions(next: HoldOptions) {
       options = next;
@@ -169,17 +199,10 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     dropReleased() {
       if (press?.isReleased) press.isDropped = true;
     },
-    /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
-    drop() {
-      const mine = press;
-      if (mine === null) return;
-      mine.isDropped = true;
-      if (mine.isReleased) return;
-      release(mine);
-      void mine.ready
-        .then((isOpen) => (isOpen ? mine.recorder?.cancel() : undefined))
-        .catch(() => {})
-        .then(() => settle(mine, () => {}));
+    /** Another screen covers this one: a take that runs is thrown away, one that has ended is still handed over. */
+    dropHeld() {
+      if (!press?.isReleased) drop();
     },
+    drop,
   };
 }

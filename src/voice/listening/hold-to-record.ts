@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { createHoldRecorder, type HoldOptions, IDLE } from './hold-recorder';
 
@@ -12,6 +13,12 @@ export function useHoldToRecord(options: HoldOptions) {
     void recorder?.warmUp?.();
     return hold.drop;
   }, [hold, recorder]);
+
+  // A take begun by a tap or a key has no finger whose lifting would end it.
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) hold.dropHeld();
+  }, [hold, isFocused]);
 
   const { start, finish, dropReleased } = hold;
   return { ...view, start, finish, dropReleased };

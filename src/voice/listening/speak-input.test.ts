@@ -1,8 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { AppState, type AppStateStatus, type NativeEventSubscription } from 'react-native';
+import { useState } from 'react';
+import type { AppStateStatus } from 'react-native';
+import { setUnderNotice } from '@/core/notice';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { createMockAudio } from '@/services/mock/audio';
 import { holdAudioPlaying } from '../guide/guide-gate';
+import { wrapRecorder } from '../sound-turns';
+import { standInAppState } from '../testing/stand-in-app-state';
 import { standInRecorder } from '../testing/stand-in-recorder';
 import { endSilenceMs, type SpeakInputOptions, useSpeakInput } from './speak-input';
 
@@ -55,11 +60,7 @@ async function speak(set: Rig) {
   await set.hear(VOICE, 10);
 }
 
-const stateListeners = new Set<(state: AppStateStatus) => void>();
-jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-  stateListeners.add(listener);
-  return { remove: () => stateListeners.delete(listener) } as unknown as NativeEventSubscription;
-});
+const setAppState = standInAppState();
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -169,11 +170,7 @@ describe('keeps the microphone closed', () => {
 
   it('while the learner is elsewhere', async () => {
     const set = await setUp();
-    const go = (state: AppStateStatus) =>
-      act(async () => {
-        Object.assign(AppState, { currentState: state });
-        for (const notify of [...stateListeners]) notify(state);
-      });
+    const go = (state: AppStateStatus) => act(async () => setAppState(state));
     await speak(set);
     await go('background');
     await set.pass(1000);
@@ -248,6 +245,21 @@ describe('a tap', () => {
 });
 
 describe('a new item', () => {
+  it('never asks for a tap, which would switch off the microphone that is about to open', async () => {
+    const { device, recorder } = standInRecorder();
+    const labels = new Set<unknown>();
+    renderHook(() => {
+      const [turn, setTurn] = useState(1);
+      const input = useSpeakInput({ kind: 'word', recorder, maxMs: 15_000, turn, onComplete: () => setTurn(2) });
+      if (turn === 2) labels.add(input.autoLabel);
+    });
+    for (const db of [QUIET, VOICE, QUIET, QUIET].flatMap((level) => Array<number>(10).fill(level))) {
+      await act(() => jest.advanceTimersByTimeAsync(100));
+      await act(async () => device.hear(db));
+    }
+    expect([...labels]).toEqual(['getReady', 'sayNow']);
+  });
+
   it.each([
     ['what is being said', () => {}],
     ['an answer on its way', (set: Rig) => set.tap()],
@@ -270,4 +282,47 @@ it('closes the microphone with the screen', async () => {
   await jest.advanceTimersByTimeAsync(200);
   expect(set.device.isOpen()).toBe(false);
   expect(set.reports).toEqual([]);
+});
+
+it.each([
+  ['runs is thrown away', false, []],
+  ['has ended is handed over', true, ['complete']],
+])('under another screen, a held take that %s', async (_, isReleased, reports) => {
+  storage.set(KEYS.voiceMode, 'button');
+  const set = await setUp();
+  await set.tap();
+  await set.pass(2000);
+  if (isReleased) await act(async () => void set.input().finish());
+  mockScreen.isFocused = false;
+  await set.change({});
+  await set.pass(100);
+  expect(set.device.isOpen()).toBe(false);
+  await set.pass(20_000);
+  expect(set.reports).toEqual(reports);
+});
+
+describe('under a notice', () => {
+  const cover = (isCovered: boolean) => act(async () => setUnderNotice(isCovered));
+  afterEach(() => cover(false));
+
+  it('a microphone that waits for speech closes, and opens again afterwards', async () => {
+    const { device, recorder } = standInRecorder();
+    const set = await setUp({ recorder: wrapRecorder(recorder, createMockAudio()) });
+    await set.pass(350);
+    expect(device.isOpen()).toBe(true);
+    await cover(true);
+    await set.pass(60_000);
+    expect([device.isOpen(), set.reports]).toEqual([false, []]);
+    await cover(false);
+    await set.pass(350);
+    expect(set.label()).toBe('sayNow');
+  });
+
+  it('an answer that has begun is heard to its end', async () => {
+    const set = await setUp();
+    await speak(set);
+    await cover(true);
+    await set.hear(QUIET, 20);
+    expect(set.reports).toEqual(['complete']);
+  });
 });

@@ -52,15 +52,16 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
   const { paused = false, preparing = false, disabled = false, turn, answered = null } = options;
   const [isSwitchedOff, setIsSwitchedOff] = useState(false);
   const [acknowledged, setAcknowledged] = useState<unknown>(null);
-  /** The microphone has closed after a turn, and the screen hasn't changed anything since. */
-  const [isSpent, setIsSpent] = useState(false);
+  /** The microphone has closed after this turn, and the screen hasn't changed anything since. */
+  const [spent, setSpent] = useState<{ turn: unknown } | null>(null);
+  const isSpent = spent !== null && Object.is(spent.turn, turn);
   const isPlaying = useSyncExternalStore(subscribeAudioPlaying, isAudioPlaying, isAudioPlaying);
   const isFocused = useIsFocused();
   const isActive = useAppActive();
   const isGuideBusy = useGuideBusy();
   const listening = useListening(options, {
     onNoSpeech: () => setIsSwitchedOff(true),
-    onTurnOver: () => setIsSpent(true),
+    onTurnOver: () => setSpent({ turn }),
   });
   const { state, isHandingOver, open, close, drop, sendNow } = listening;
 
@@ -80,7 +81,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever the screen changes, it may want to listen again.
   useEffect(() => {
     if (!mayListen) close();
-    return () => setIsSpent(false);
+    return () => setSpent(null);
   }, [mayListen, turn, close]);
 
   const isHeard = state === 'speaking' || state === 'ending';
@@ -96,7 +97,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
       if (awaitsTap) setAcknowledged(answered);
       setIsSwitchedOff(false);
     } else if (isSpent) {
-      setIsSpent(false);
+      setSpent(null);
     } else {
       setIsSwitchedOff(!isSwitchedOff);
     }

@@ -45,7 +45,7 @@ export function VoiceShell({ surface = 'light', label, sub, wave, children }: Vo
           {label}
         </Text>
         {sub ? (
-          <Text variant="micro" tone={isDark ? 'onDarkMuted' : 'muted'} numberOfLines={2}>
+          <Text variant="micro" tone={isDark ? 'onDarkMuted' : 'muted'}>
             {sub}
           </Text>
         ) : null}

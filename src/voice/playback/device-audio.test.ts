@@ -1,6 +1,7 @@
 import type { PlayerStatus } from '@/platform/audio/player.types';
 import type { SpeakOptions, SpeechVoice } from '@/platform/audio/speech.types';
 import { forgetTakes, rememberTake } from '../recording/last-take';
+import { standInAppState } from '../testing/stand-in-app-state';
 import { createDeviceAudio } from './device-audio';
 import { recheckDeviceVoice } from './device-voice';
 
@@ -8,6 +9,7 @@ import { recheckDeviceVoice } from './device-voice';
 type FakePlayer = {
   address: string;
   rate: number;
+  isPlaying: boolean;
   isRemoved: boolean;
   report: (status: Partial<PlayerStatus>) => void;
 };
@@ -22,6 +24,7 @@ jest.mock('@/platform/audio/player', () => ({
     const player: FakePlayer = {
       address,
       rate: 1,
+      isPlaying: false,
       isRemoved: false,
       report: (status) =>
         listener?.({
@@ -45,9 +48,12 @@ jest.mock('@/platform/audio/player', () => ({
           listener = undefined;
         };
       },
-      play() {},
+      play() {
+        player.isPlaying = true;
+      },
       pause() {
-        throw new Error('a player may refuse');
+        if (address === 'hello.mp3') throw new Error('a player may refuse');
+        player.isPlaying = false;
       },
       remove() {
         player.isRemoved = true;
@@ -65,6 +71,7 @@ jest.mock('@/platform/audio/speech', () => ({
 jest.mock('@/platform/audio/mode', () => ({ setAudioMode: () => Promise.reject(new Error('not now')) }));
 
 const voice = (language: string): SpeechVoice => ({ id: language, name: language, language, quality: 'normal' });
+const setAppState = standInAppState();
 const later = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 const lastPlayer = () => mockPlayers.at(-1);
 const lastUtterance = () => mockUtterances.at(-1);
@@ -223,7 +230,7 @@ describe('playRecording', () => {
     const audio = createDeviceAudio();
     void audio.playSample('Hello', { url: 'hello.mp3' });
     await later();
-    expect(await audio.playRecording()).toBe('failed');
+    expect(await audio.playRecording(null)).toBe('failed');
     expect(lastPlayer()?.isRemoved).toBe(false);
     expect(audio.environment()).toBe('unknown');
   });
@@ -232,19 +239,86 @@ describe('playRecording', () => {
     ['take.wav', 'ended'],
     ['unplayable', 'failed'],
   ])('plays %s, which %s', async (uri, end) => {
-    rememberTake({ ...take, uri });
+    rememberTake({ ...take, uri: 'later.wav' });
     const audio = createDeviceAudio();
-    const play = audio.playRecording();
+    const play = audio.playRecording({ ...take, uri });
     await later();
+    expect(lastPlayer()?.address).not.toBe('later.wav');
     lastPlayer()?.report({ finished: true });
     expect(await play).toBe(end);
     expect(audio.environment()).toBe('quiet');
   });
 
   it('gives up a take that never sounds', async () => {
-    rememberTake({ ...take, uri: 'take.wav' });
-    const play = createDeviceAudio().playRecording();
+    const play = createDeviceAudio().playRecording({ ...take, uri: 'take.wav' });
     await later(6000);
     expect(await play).toBe('failed');
+  });
+});
+
+describe('an interruption', () => {
+  async function playUntilPaused() {
+    const play = createDeviceAudio().playSample('One two', { url: 'one.mp3' });
+    await later();
+    lastPlayer()?.report({ position: 1 });
+    lastPlayer()?.report({ position: 1.2, playing: false });
+    return { play };
+  }
+
+  it('by a long call leaves a file where it was', async () => {
+    const { play } = await playUntilPaused();
+    await later(20_000);
+    setAppState('background');
+    await later(600_000);
+    setAppState('active');
+    await later(100);
+    lastPlayer()?.report({ position: 4, playing: false, finished: true });
+    expect([await play, mockUtterances]).toEqual(['ended', []]);
+  });
+
+  it('that never ends frees the screen, and nobody reads the text again', async () => {
+    const { play } = await playUntilPaused();
+    await later(30_000);
+    expect([await play, mockUtterances]).toEqual(['stopped', []]);
+  });
+
+  it('silences the phone’s voice, which goes on with its last word at the return', async () => {
+    const [onStart, onProgress] = [jest.fn(), jest.fn()];
+    const play = createDeviceAudio().playSample('One two three', { onStart, onProgress });
+    await later();
+    lastUtterance()?.onStart?.();
+    lastUtterance()?.onWord?.(4);
+    setAppState('background');
+    lastUtterance()?.onWord?.(8);
+    await later(600_000);
+    setAppState('active');
+    expect(lastUtterance()?.text).toBe('two three');
+    lastUtterance()?.onStart?.();
+    lastUtterance()?.onWord?.(4);
+    lastUtterance()?.onEnd('done');
+    expect([await play, onStart.mock.calls.length, onProgress.mock.calls]).toEqual(['ended', 1, [[4], [8]]]);
+  });
+
+  it('holds back a file that still loads until the return', async () => {
+    const audio = createDeviceAudio();
+    void audio.playSample('One', { url: 'one.mp3' });
+    await later(1000);
+    setAppState('background');
+    await later(60_000);
+    expect(lastPlayer()?.isPlaying).toBe(false);
+    setAppState('active');
+    expect(mockPlayers).toMatchObject([{ isPlaying: true, isRemoved: false }]);
+    audio.stop();
+  });
+
+  it('lets no sound begin in the background', async () => {
+    setAppState('background');
+    const audio = createDeviceAudio();
+    void audio.playSample('One', { url: 'one.mp3' });
+    await later(60_000);
+    expect([mockPlayers, mockUtterances]).toEqual([[], []]);
+    setAppState('active');
+    expect(mockPlayers).toHaveLength(1);
+    audio.stop();
   });
 });

@@ -91,8 +91,8 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     stopGuide() {
       if (isGuide) current.abort();
     },
-    async playRecording() {
-      const address = lastTake()?.uri;
+    async playRecording(take) {
+      const address = take?.uri;
       if (!address) return 'failed';
       return playFile(address, {}, await takeOver({ guide: false }));
     },

@@ -13,6 +13,7 @@ const mockDevice = {
   /** What the learner answers when the system asks. */
   answer: Promise.resolve<MicrophonePermission>('granted'),
   fromHeadset: false,
+  hasFocus: false,
   failure: null as Error | null,
   sound: null as OnBuffer | null,
 };
@@ -30,6 +31,14 @@ jest.mock('@/platform/audio/capture', () => ({
       },
     };
   }) satisfies OpenCapture,
+}));
+jest.mock('@/platform/audio/focus', () => ({
+  holdAudioFocus() {
+    mockDevice.hasFocus = true;
+    return () => {
+      mockDevice.hasFocus = false;
+    };
+  },
 }));
 jest.mock('@/platform/audio/mode', () => ({
   setAudioMode: async (mode: AudioMode) => {
@@ -72,6 +81,7 @@ beforeEach(() => {
     permission: 'granted',
     answer: Promise.resolve('granted'),
     fromHeadset: false,
+    hasFocus: false,
     failure: null,
     sound: null,
   });
@@ -104,13 +114,16 @@ it('records a take, judges it and keeps it in a file of its own', async () => {
   expect(next.durationMs).toBe(1000);
 });
 
-it('still takes the sound that is on its way when the learner lets go', async () => {
+it.each([
+  ['still takes the sound that is on its way when the learner lets go', undefined, 1100],
+  ['waits for no further sound when it is told that the take has ended', { atOnce: true }, 1000],
+])('%s', async (_, options, durationMs) => {
   const recorder = createDeviceRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 10));
-  const stopping = recorder.stop();
+  const stopping = recorder.stop(options);
   await hear(LOUD, LOUD);
-  expect(await stopping).toMatchObject({ durationMs: 1100 });
+  expect(await stopping).toMatchObject({ durationMs });
 });
 
 it.each([
@@ -151,7 +164,7 @@ it('keeps nothing of a learner who signs out while the take is being stopped', a
   await hear(...repeat(LOUD, 10));
   const stopping = recorder.stop();
   sweepTakeFiles();
-  await expect(settled(stopping)).rejects.toMatchObject({ code: 'unavailable' });
+  await expect(settled(stopping)).rejects.toMatchObject({ code: 'cancelled' });
   expect([lastTake(), audioFiles.list('takes')]).toEqual([null, []]);
 });
 
@@ -179,7 +192,7 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
     }),
   });
   const recorder = createDeviceRecorder();
-  const started = expect(recorder.start()).rejects.toMatchObject({ code: 'unavailable' });
+  const started = expect(recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
   await jest.advanceTimersByTimeAsync(5000);
   const cancelled = recorder.cancel();
   allow('granted');
@@ -191,7 +204,7 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
 it('does not ask for the microphone on behalf of a screen that is closed by then', async () => {
   mockDevice.permission = new Promise((resolve) => setTimeout(resolve, 100, 'undetermined'));
   const recorder = createDeviceRecorder();
-  const started = expect(recorder.start()).rejects.toMatchObject({ code: 'unavailable' });
+  const started = expect(recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
   await jest.advanceTimersByTimeAsync(50);
   await Promise.all([started, settled(recorder.cancel())]);
   expect(mockDevice.log).toEqual([]);
@@ -240,6 +253,18 @@ it('leaves out the noise of a headset that is being switched on', async () => {
   await hear(...repeat(LOUD, 10));
   expect(await settled(recorder.stop())).toMatchObject({ durationMs: 1000, summary: { windows: 10 } });
   expect(heard).toBe(11);
+});
+
+it('closes a headset’s microphone that has just opened, also while timers stand still', async () => {
+  mockDevice.fromHeadset = true;
+  const recorder = createDeviceRecorder();
+  const started = recorder.start().catch((error) => error.code);
+  await jest.advanceTimersByTimeAsync(0);
+  void recorder.cancel();
+  mockDevice.sound?.(buffer(QUIET), 16_000);
+  await jest.advanceTimersByTimeAsync(0);
+  expect([mockDevice.sound, mockDevice.hasFocus]).toEqual([null, false]);
+  expect(await started).toBe('cancelled');
 });
 
 describe('a take with silence around the speech', () => {
@@ -307,4 +332,18 @@ it('warms up once, as soon as the learner has allowed the microphone, and never 
   await recorder.warmUp();
   await recorder.warmUp();
   expect(mockDevice.log.filter((event) => event === 'open')).toHaveLength(1);
+});
+
+it('keeps other apps silent for as long as the microphone is open, and no longer', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.warmUp();
+  expect(mockDevice.hasFocus).toBe(false);
+  await recorder.start();
+  await hear(LOUD);
+  expect(mockDevice.hasFocus).toBe(true);
+  await settled(recorder.stop());
+  expect(mockDevice.hasFocus).toBe(false);
+  mockDevice.failure = new Error('held by another app');
+  await expect(recorder.start()).rejects.toThrow();
+  expect(mockDevice.hasFocus).toBe(false);
 });

@@ -1,6 +1,7 @@
 import { openCapture } from '@/platform/audio/capture';
 import { CAPTURE_RATE, type Capture } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
+import { holdAudioFocus } from '@/platform/audio/focus';
 import { setAudioMode } from '@/platform/audio/mode';
 import type { OnLevel, RecorderService, Take } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
@@ -8,7 +9,7 @@ import { speechBand } from '../listening/vad-speech-band';
 import { deviceMic } from './device-mic';
 import { rememberTake } from './last-take';
 import { micInputs } from './mic-inputs';
-import { asRecorderError, RecordingGivenUp } from './recorder-error';
+import { asRecorderError, MicrophoneSilent, RecordingGivenUp } from './recorder-error';
 import { countSweeps, saveTakeFile } from './take-files';
 import { assessTake, dbToUnit, rmsDbfs, spanSummary, summarize } from './take-quality';
 import { HEADER_BYTES, trimWavBytes, wavFile } from './wav';
@@ -30,7 +31,13 @@ type Recording = {
   onNextBuffer: (() => void) | undefined;
 };
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+/** Never the time alone: in the background timers stand still, and the microphone would stay open. */
+const nextBuffer = (recording: Recording, limitMs: number) =>
+  new Promise<void>((resolve) => {
+    recording.onNextBuffer = resolve;
+    setTimeout(resolve, limitMs);
+  });
+
 const allowPlayback = () => setAudioMode('playback').catch(() => {});
 
 async function isAllowed(assertWanted: () => void): Promise<boolean> {
@@ -42,6 +49,7 @@ async function isAllowed(assertWanted: () => void): Promise<boolean> {
 /** The device has one microphone, so what is asked of this recorder happens one after the other. */
 export function createDeviceRecorder(): Required<RecorderService> {
   let recording: Recording | null = null;
+  let releaseFocus: (() => void) | undefined;
   let isWarm = false;
   let newestRequest = 0;
   let queue: Promise<unknown> = Promise.resolve();
@@ -62,7 +70,13 @@ export function createDeviceRecorder(): Required<RecorderService> {
     } catch {
       // The system may have taken the microphone away already.
     }
-    await allowPlayback();
+    await leaveRecordingMode();
+  }
+
+  function leaveRecordingMode() {
+    releaseFocus?.();
+    releaseFocus = undefined;
+    return allowPlayback();
   }
 
   async function open(onLevel: OnLevel | undefined, assertWanted: () => void) {
@@ -73,6 +87,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
 
     await setAudioMode('recording');
     assertWanted();
+    releaseFocus = holdAudioFocus();
     micInputs.apply();
     const capture = await openCapture((pcm, sampleRate) => {
       const level = rmsDbfs(pcm);
@@ -85,24 +100,21 @@ export function createDeviceRecorder(): Required<RecorderService> {
     recording = { capture, startedAt: Date.now(), sweepsBefore, parts, levels, onNextBuffer: undefined };
     assertWanted();
     if (!capture.fromHeadset) return;
-    await wait(HEADSET_SETTLE_MS);
+    await nextBuffer(recording, HEADSET_SETTLE_MS);
     assertWanted();
     parts.length = 0;
     levels.length = 0;
     recording.startedAt = Date.now();
   }
 
-  async function finish(mine: Recording): Promise<Take> {
+  async function finish(mine: Recording, atOnce: boolean): Promise<Take> {
     const { parts, levels, startedAt, sweepsBefore } = mine;
     const clockMs = Date.now() - startedAt;
-    const arrived = new Promise<void>((resolve) => {
-      mine.onNextBuffer = resolve;
-    });
-    await Promise.race([arrived, wait(LAST_BUFFER_MS)]);
+    if (!atOnce) await nextBuffer(mine, LAST_BUFFER_MS);
     await close();
 
     const bytes = parts.reduce((sum, part) => sum + part.length, 0);
-    if (bytes === 0 && clockMs >= FIRST_BUFFER_MS) throw new Error('the microphone gives no sound');
+    if (bytes === 0 && clockMs >= FIRST_BUFFER_MS) throw new MicrophoneSilent();
     const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : clockMs;
     const summary = summarize(levels);
     const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore) : null;
@@ -127,17 +139,17 @@ export function createDeviceRecorder(): Required<RecorderService> {
         try {
           await open(onLevel, assertWanted);
         } catch (error) {
-          await (recording ? close() : allowPlayback());
+          await (recording ? close() : leaveRecordingMode());
           throw asRecorderError(error);
         }
       });
     },
 
-    stop: () =>
+    stop: ({ atOnce = false } = {}) =>
       inTurn(async () => {
         if (recording === null) throw new RecorderError('unavailable', 'not recording');
         try {
-          return await finish(recording);
+          return await finish(recording, atOnce);
         } catch (error) {
           throw asRecorderError(error);
         }

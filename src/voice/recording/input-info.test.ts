@@ -1,3 +1,4 @@
+import { i18n } from '@/core/i18n';
 import { storage } from '@/core/storage';
 import { audioInputs } from '@/platform/audio/inputs';
 import type { AudioInputs, NativeInput, RecorderInput } from '@/platform/audio/inputs.types';
@@ -79,7 +80,7 @@ it('names the microphone unless it is the built-in one', async () => {
 it.each([
   ['BluetoothSCO', 'Headset', 'Headset', true],
   ['MicrophoneBuiltIn', 'Pixel', null, false],
-  ['MicrophoneWired', 'h2w', 'h2w', false],
+  ['MicrophoneWired', 'h2w', i18n.t('micCheck.kind.wired'), false],
 ])('tells by its recorder that a %s input is in use', async (type, name, micName, bluetooth) => {
   offerRecorder([], { uid: '1', type, name });
   expect(await inputInfo()).toMatchObject({ micName, bluetooth });

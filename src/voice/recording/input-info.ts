@@ -1,3 +1,4 @@
+import { i18n } from '@/core/i18n';
 import { audioInputs } from '@/platform/audio/inputs';
 import type { RecorderInput } from '@/platform/audio/inputs.types';
 import type { InputInfo } from '@/services/device.types';
@@ -26,6 +27,8 @@ async function microphoneInUse(): Promise<Pick<InputInfo, 'micName' | 'bluetooth
   }
   const current = (await audioInputs.readInputs())?.current;
   if (!current) return { micName: null, bluetooth: false };
+  // A plug tells no name: Android gives that of the socket ("h2w") or of the phone itself.
+  if (/wired/i.test(current.type)) return { micName: i18n.t('micCheck.kind.wired'), bluetooth: false };
   return { micName: isBuiltIn(current) ? null : current.name, bluetooth: isBluetooth(current) };
 }
 

@@ -3,7 +3,14 @@ import { RecorderError } from '@/services/errors';
 /** Nobody wants the recording any more that is about to begin. */
 export class RecordingGivenUp extends RecorderError {
   constructor() {
-    super('unavailable', 'the recording was given up before it began');
+    super('cancelled', 'the recording was given up before it began');
+  }
+}
+
+/** The microphone was open, and not one buffer came. */
+export class MicrophoneSilent extends RecorderError {
+  constructor() {
+    super('unavailable', 'the microphone gives no sound');
   }
 }
 
@@ -12,3 +19,6 @@ export const asRecorderError = (error: unknown): RecorderError =>
   error instanceof RecorderError
     ? error
     : new RecorderError('unavailable', error instanceof Error ? error.message : String(error));
+
+/** A recording that nobody wants any more is no fault, and the learner never hears of it. */
+export const isCancelled = (error: unknown) => error instanceof RecorderError && error.code === 'cancelled';

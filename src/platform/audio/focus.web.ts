@@ -1,0 +1,2 @@
+/** A page has no say in what other programs play. */
+export const holdAudioFocus = (): (() => void) => () => {};

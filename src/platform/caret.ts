@@ -1,0 +1,3 @@
+import type { TextInput } from 'react-native';
+
+export const placeCaret = (field: TextInput, place: number) => field.setSelection(place, place);
