@@ -1,4 +1,4 @@
-import { clearLocalAccountData } from './account-data';
+import { clearLocalAccountData, isExamDraft } from './account-data';
 import { applyRemoteConfig, getConfig, setTargetTuning } from './remote-config';
 import { getGoal, getSelfReport, KEYS, storage } from './storage';
 import { getTargetPack, setTarget } from './target';
@@ -8,16 +8,16 @@ beforeEach(() => {
 });
 
 it.each([
-  [{}, []],
-  [{ keepExamDrafts: true }, ['exam.draft.a1.writing']],
-])('with %j, what the learner left goes and what belongs to the device stays', (options, kept) => {
+  ['nothing', undefined, []],
+  ['drafts', isExamDraft, ['exam.draft.a1.writing']],
+])('sparing %s, what the learner left goes and what belongs to the device stays', (_, spares, kept) => {
   storage.set(KEYS.locale, 'en');
   storage.set(KEYS.remoteConfig, '{}');
   storage.set(KEYS.guideVoice, false);
   storage.set(KEYS.onboarded, true);
   storage.set('content.cache.es', '{}');
   storage.set('exam.draft.a1.writing', 'My essay');
-  clearLocalAccountData(options);
+  clearLocalAccountData(spares);
   expect(storage.keys().sort()).toEqual([KEYS.remoteConfig, ...kept, KEYS.guideVoice, KEYS.locale].sort());
   expect(storage.getBoolean(KEYS.guideVoice)).toBe(false);
 });

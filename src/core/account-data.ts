@@ -3,22 +3,26 @@ import { KEYS, storage } from './storage';
 import { resetTargetPack } from './target';
 
 /** Essays written without a connection exist nowhere but under these keys. */
-const EXAM_DRAFTS = 'exam.draft.';
+export const isExamDraft = (key: string) => key.startsWith('exam.draft.');
 
 function belongsToDevice(key: string): boolean {
   if (key === KEYS.guideVoice) return storage.getBoolean(key) !== undefined;
   return (key === KEYS.locale || key === KEYS.remoteConfig) && Boolean(storage.getText(key));
 }
 
-/**
- * Erases what the learner left on this device. The interface language, the last remote configuration and
- * the guide-voice choice belong to the device and stay.
- */
-export function clearLocalAccountData({ keepExamDrafts = false } = {}) {
-  for (const key of storage.keys()) {
-    if (belongsToDevice(key) || (keepExamDrafts && key.startsWith(EXAM_DRAFTS))) continue;
-    storage.remove(key);
-  }
+/** Back to the voice and the thresholds that the app starts with. */
+export function resetTargetData() {
   resetTargetPack();
   setTargetTuning(null);
+}
+
+/**
+ * Erases what the learner left on this device, but for the keys that it `spares`. The interface language, the last
+ * remote configuration and the guide-voice choice belong to the device and stay.
+ */
+export function clearLocalAccountData(spares?: (key: string) => boolean) {
+  for (const key of storage.keys()) {
+    if (!belongsToDevice(key) && !spares?.(key)) storage.remove(key);
+  }
+  resetTargetData();
 }

@@ -36,5 +36,5 @@ export function appBuild(): string | null {
 export function otaUpdate(): { id: string; createdAt: string | null } | null {
   const update = runningUpdate();
   if (!update.isEnabled || update.isEmbeddedLaunch || !update.updateId) return null;
-  return { id: update.updateId.slice(0, 8), createdAt: update.createdAt?.toISOString() ?? null };
+  return { id: update.updateId.slice(0, 8), createdAt: update.createdAt?.toJSON() ?? null };
 }

@@ -3,6 +3,10 @@ import { keyValueStore } from '@/platform/key-value-store';
 import { createListeners } from './listeners';
 
 export const KEYS = {
+  /** Whose data these are. */
+  account: 'account.id',
+  /** Whose exam drafts wait here since a sign-in ran out. */
+  draftsAccount: 'account.draftsOf',
   onboarded: 'onboarded',
   locale: 'locale',
   goal: 'goal',
@@ -18,6 +22,7 @@ export const KEYS = {
   selfReport: 'onboarding.selfReport',
   onboardingStep: 'onboarding.step',
   placementSkipped: 'onboarding.placementSkipped',
+  placementHandedIn: 'onboarding.placementHandedIn',
   pathMode: 'path.mode',
   voiceRate: 'vocab.voiceRate',
   voiceMode: 'voice.mode',
@@ -79,12 +84,6 @@ export const storage = {
 export function useStored<T extends Stored | null | undefined>(read: () => T): T {
   return useSyncExternalStore(storage.watch, read, read);
 }
-
-export function useOnboarded(): [boolean, (onboarded: boolean) => void] {
-  return [useStored(isOnboarded), setOnboarded];
-}
-export const isOnboarded = () => storage.getBoolean(KEYS.onboarded) ?? false;
-const setOnboarded = (onboarded: boolean) => storage.set(KEYS.onboarded, onboarded);
 
 export function getGoal(): Goal {
   const stored = storage.getText(KEYS.goal);

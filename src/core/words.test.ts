@@ -14,6 +14,9 @@ it.each([
   ['T恤 𠮷', ['T', '恤', '𠮷']],
   ['안녕하세요 여러분', ['안녕하세요', '여러분']],
   [' … — !', []],
+  ['Made in the U.S.A, e.g. this', ['Made', 'in', 'the', 'U.S.A', 'e.g.', 'this']],
+  ['Plan A.Then go', ['Plan', 'A', 'Then', 'go']],
+  ['Great👍🏽 job ❤️ 🇻🇳 👨‍👩‍👧 1️⃣ ok\ud83d', ['Great', 'job', 'ok']],
 ])('cuts %s into its words', (text, words) => {
   const spans = splitWords(text);
   expect(spans.map((span) => span.text)).toEqual(words);

@@ -14,7 +14,7 @@ it('moves on with nothing of the last sentence, and stays after the last one', (
   labSession.set({ index: 1, sentenceId: 'l2', problem: 'unclear' });
   expect(labSession.advance(1, 3)).toBe(true);
   const moved = labSession.get();
-  expect(moved).toEqual({ index: 2, sentenceId: null, result: null, take: null, problem: null });
+  expect(moved).toEqual({ index: 2, sentenceId: null, position: null, result: null, take: null, problem: null });
   const listener = jest.fn();
   const unsubscribe = labSession.subscribe(listener);
   expect(labSession.advance(2, 3)).toBe(false);

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
+import { onTargetChange } from '@/core/target';
 import type { Take } from '@/services/device.types';
 import type { ContentBundle, LabSentence } from '@/services/http/content.records';
 import type { LabAssessment } from '@/services/http/lab';
@@ -13,13 +14,25 @@ export type LabSessionState = Readonly<{
   index: number | null;
   /** The sentence that `result` belongs to; null for one that the learner wrote. */
   sentenceId: string | null;
+  /**
+   * Where the record screen stood at its last take. The screens above it go by this: new content may have come since
+   * it opened, with other sentences at the same places.
+   */
+  position: LabPosition | null;
   result: LabAssessment | null;
   /** The take that got `result`: by now, another drill may have recorded something else. */
   take: Take | null;
   problem: LabProblem | null;
 }>;
 
-const EMPTY: LabSessionState = { index: null, sentenceId: null, result: null, take: null, problem: null };
+const EMPTY: LabSessionState = {
+  index: null,
+  sentenceId: null,
+  position: null,
+  result: null,
+  take: null,
+  problem: null,
+};
 
 let state = EMPTY;
 const { subscribe, notify } = createListeners();
@@ -44,6 +57,8 @@ export const labSession = {
 };
 
 onSessionEnd(labSession.reset);
+// A block opens the melody, and a conversation a word, without a new take: neither may find another language's.
+onTargetChange(() => replace({ ...EMPTY, index: state.index }));
 
 export const useLabSession = () => useSyncExternalStore(labSession.subscribe, labSession.get, labSession.get);
 

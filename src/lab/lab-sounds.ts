@@ -2,7 +2,7 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
-import { rememberTake } from '@/voice/recording/last-take';
+import { lastTake } from '@/voice/recording/last-take';
 
 /** Says a model at the learner's speed. Without an address the text is read out. */
 export const sayModel = (text: string, url?: string) => services.audio.playSample(text, { url, rate: getSpeechRate() });
@@ -13,8 +13,4 @@ export const playModel = (playback: PlaybackControl, text: string, url?: string)
 
 /** Plays the learner's own voice, or stops it: the take that was graded, else whatever they said last. */
 export const playOwn = (playback: PlaybackControl, graded: Take | null) =>
-  void playback.play('you', () => {
-    // The player knows only the latest recording, which may come from a drill that was opened since.
-    if (graded) rememberTake(graded);
-    return services.audio.playRecording();
-  });
+  void playback.play('you', () => services.audio.playRecording(graded ?? lastTake()));

@@ -5,8 +5,10 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { LabAssessment } from '@/services/http/lab';
 import { toPronunciationResult } from '@/services/http/pronunciation';
+import { MOCK_CONTENT } from '@/services/mock/content';
 import { pronounceMixed } from '@/services/mock/pronounce-mixed';
-import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
+import { contentStore } from '@/shell/content-store';
+import { Empty, fullAddress, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { ProsodyScreen } from './drills/prosody/prosody-screen';
 import { labSession } from './lab-session';
@@ -19,10 +21,11 @@ services.recorder = recorder;
 const assess = jest.spyOn(services.lab, 'assess');
 const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assessmentId: 'a1' };
 
-const openLab = () =>
+const openLab = (first = '/lab/record') =>
   open(
     {
       index: Empty,
+      block: Empty,
       'lab/record': LabRecordScreen,
       'lab/result': LabResultScreen,
       'lab/bad-audio': BadAudioScreen,
@@ -30,7 +33,7 @@ const openLab = () =>
       'lab/word/[word]': Empty,
       'listening/dictation': Empty,
     },
-    '/lab/record',
+    first,
   );
 
 beforeEach(async () => {
@@ -58,6 +61,42 @@ it('walks from sentence to sentence to the last one, and on to dictation', async
   act(() => router.back());
   expect(here()).toBe('/');
   expect(labSession.get().index).toBeNull();
+});
+
+it.each([
+  ['Skip this sentence', '/listening/dictation?back=1'],
+  ['Leave the Lab', '/block'],
+])('leaves open the block that it was opened from, after "%s"', async (button, address) => {
+  device.verdict = 'tooQuiet';
+  labSession.set({ index: 5 });
+  await openLab('/block');
+  act(() => router.push('/lab/record'));
+  await pass(1000);
+  await speak();
+  await press(button);
+  expect(fullAddress()).toBe(address);
+  if (here() !== '/block') act(() => router.back());
+  expect(here()).toBe('/block');
+});
+
+it('stays with its own sentences when new content arrives before the result', async () => {
+  assess.mockResolvedValue(graded);
+  const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValue('ended');
+  const { sentences } = MOCK_CONTENT.lab;
+  await openLab();
+  screen.getByText('Sentence 2/6');
+  const lab = { startIndex: 0, sentences: sentences.slice(3) };
+  jest.spyOn(services.content, 'load').mockResolvedValueOnce({ ...MOCK_CONTENT, lab });
+  await act(contentStore.reload);
+  await speak();
+  screen.getByText('Sentence 2/6');
+  await press('Hear sample');
+  expect(playSample.mock.lastCall?.[0]).toBe(sentences[1]?.text);
+  await press('Next sentence');
+  screen.getByText('Sentence 3/6');
+
+  jest.spyOn(services.content, 'load').mockResolvedValueOnce(MOCK_CONTENT);
+  await act(contentStore.reload);
 });
 
 it('opens a word once, however often it is tapped', async () => {

@@ -1,24 +1,40 @@
-import { useRouter } from 'expo-router';
-import { type LabPosition, type LabSessionState, labSession } from './lab-session';
+import { useNavigation, useRouter } from 'expo-router';
+import { startOver } from '@/shell/go-back';
+import { type LabPosition, labSession } from './lab-session';
+
+const MICROPHONES = { lab: '/lab/record', 'own-sentence': '/lab/own-sentence' } as const;
+const HOMES = ['index', '(tabs)'];
+
+/** Where a sentence was read aloud. */
+export type ReadingPlace = keyof typeof MICROPHONES;
+
+export const isReadingPlace = (name: unknown): name is ReadingPlace =>
+  typeof name === 'string' && Object.hasOwn(MICROPHONES, name);
 
 /** The ways between the screens of the lab. The record screen stays on the stack beneath all others. */
 export function useLabRoad() {
   const router = useRouter();
+  const navigation = useNavigation();
 
+  /** Closes the lab's screens, and none of those from which it was opened. */
   function leaveFor(next?: '/listening/dictation') {
-    if (router.canDismiss()) {
-      router.dismissAll();
-      if (next) router.navigate(next);
-    } else {
-      router.replace(next ?? '/');
-    }
+    // A second press would close as many again.
+    if (!navigation.isFocused()) return;
+    const stack = navigation.getState()?.routes ?? [];
+    const opener = stack.findLastIndex(({ name }) => !name.startsWith('lab/'));
+    if (opener < 0) return startOver(next);
+    router.dismiss(stack.length - 1 - opener);
+    if (!next) return;
+    // Dictation ends on a home tab, unless it is told that a lesson waits below.
+    const isFromHome = HOMES.includes(stack[opener]?.name ?? '');
+    router.navigate(isFromHome ? next : `${next}?back=1`);
   }
 
   return {
     toRecord: () => router.dismissTo('/lab/record'),
     /** To the microphone, for another try at the sentence of a result: one of the lab, or the learner's own. */
-    readAgain({ result, sentenceId }: LabSessionState) {
-      router.dismissTo(result !== null && sentenceId === null ? '/lab/own-sentence' : '/lab/record');
+    readAgain(place: ReadingPlace) {
+      router.dismissTo(MICROPHONES[place]);
       labSession.set({ result: null });
     },
     /** To the next sentence, or on to dictation after the last one. */

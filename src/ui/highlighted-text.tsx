@@ -7,13 +7,14 @@ type HighlightedTextProps = {
   text: string;
   /** Where the voice is, as an offset into the text. */
   activePos?: number | null;
+  /** Unless told, the one that the learner studies. */
+  language?: string;
 };
 
-/** A sentence in the language that the learner studies. */
-export function HighlightedText({ text, activePos }: HighlightedTextProps) {
+/** A sentence in which the word that is being spoken stands out. */
+export function HighlightedText({ text, activePos, language = getTarget() }: HighlightedTextProps) {
   const { colors } = usePalette();
   const part = partAt(text, activePos);
-  const language = getTarget();
   if (!part) {
     return (
       <Text variant="sentence" language={language}>

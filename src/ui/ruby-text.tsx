@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { spokenIn } from '@/platform/accessibility/spoken-language';
 import { alignRuby, type RubyCell } from './align-ruby';
 import { HighlightedText } from './highlighted-text';
+import { unbrokenRuns } from './inside/unbroken-runs';
 import { Text } from './text';
 import { usePalette } from './theme';
 
@@ -10,16 +13,18 @@ type RubyTextProps = {
   romanization?: string | null;
   /** Where the voice is, as an offset into the text. */
   activePos?: number | null;
+  /** Unless told, the one that the learner studies. */
+  language?: string;
 };
 
 /** A sentence with its reading: over each Han character, else in a line below. */
-export function RubyText({ text, romanization, activePos = null }: RubyTextProps) {
-  if (!romanization) return <HighlightedText text={text} activePos={activePos} />;
+export function RubyText({ text, romanization, activePos = null, language = getTarget() }: RubyTextProps) {
+  if (!romanization) return <HighlightedText text={text} activePos={activePos} language={language} />;
   const cells = alignRuby(text, romanization);
   if (!cells) {
     return (
       <View style={styles.column}>
-        <HighlightedText text={text} activePos={activePos} />
+        <HighlightedText text={text} activePos={activePos} language={language} />
         <Text variant="bodyS" tone="muted">
           {romanization}
         </Text>
@@ -27,7 +32,7 @@ export function RubyText({ text, romanization, activePos = null }: RubyTextProps
     );
   }
   return (
-    <View {...readAsOne(`${text}. ${romanization}`)} testID="ruby-text" style={styles.cells}>
+    <View {...readAsOne(`${text}. ${romanization}`)} {...spokenIn(language)} testID="ruby-text" style={styles.cells}>
       {unbrokenRuns(cells).map((run) => (
         <View key={run[0]?.start} style={styles.run}>
           {run.map(({ char, note, start, end }) => (
@@ -42,22 +47,6 @@ export function RubyText({ text, romanization, activePos = null }: RubyTextProps
       ))}
     </View>
   );
-}
-
-type PlacedCell = RubyCell & { start: number; end: number };
-
-/** The cells with their places in the text. Punctuation stays with what it follows: no line begins with a full stop. */
-function unbrokenRuns(cells: RubyCell[]): PlacedCell[][] {
-  const runs: PlacedCell[][] = [];
-  let end = 0;
-  for (const cell of cells) {
-    const placed = { ...cell, start: end, end: end + cell.char.length };
-    end = placed.end;
-    const run = runs.at(-1);
-    if (run && cell.note === null && cell.char.trim()) run.push(placed);
-    else runs.push([placed]);
-  }
-  return runs;
 }
 
 function Cell({ char, note, isActive }: RubyCell & { isActive: boolean }) {

@@ -1,8 +1,13 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { createListeners } from '@/core/listeners';
 
 const DOUBLE_TAP_MS = 350;
 const OUT_OF_REACH = { inert: true };
+const shields = createListeners();
+
+/** For a window that closes: all that lay below it comes up under the finger. */
+export const raiseTapShields = () => shields.notify();
 
 type TapShieldProps = {
   children: ReactNode;
@@ -19,8 +24,15 @@ export function TapShield({ children, isShown = true, style }: TapShieldProps) {
   const [isUp, setUp] = useState(true);
   useEffect(() => {
     if (!isShown) return;
-    const timer = setTimeout(() => setUp(false), DOUBLE_TAP_MS);
+    const lowerSoon = () => setTimeout(() => setUp(false), DOUBLE_TAP_MS);
+    let timer = lowerSoon();
+    const unsubscribe = shields.subscribe(() => {
+      clearTimeout(timer);
+      setUp(true);
+      timer = lowerSoon();
+    });
     return () => {
+      unsubscribe();
       clearTimeout(timer);
       setUp(true);
     };
@@ -33,4 +45,5 @@ export function TapShield({ children, isShown = true, style }: TapShieldProps) {
   );
 }
 
-const styles = StyleSheet.create({ shielded: { pointerEvents: 'none' } });
+// The shield takes the tap itself: in a browser, a double click that fell through would select the nearest word.
+const styles = StyleSheet.create({ shielded: { pointerEvents: 'box-only', userSelect: 'none' } as ViewStyle });

@@ -1,10 +1,10 @@
 import type { TFunction } from 'i18next';
+import type { Values } from './fill';
+import { textOr } from './lookup';
 
 /**
- * A text that only the target pack brings, such as a tip or a word's meaning. Null when the pack has none in the
- * language of the app: one in another language would help nobody.
+ * A text that only the target pack brings, such as a tip or a word's meaning: in the language of the app, else in
+ * Vietnamese, like every text. Null when the pack has none.
  */
-export function contentText(t: TFunction, key: string, values: Readonly<Record<string, unknown>> = {}): string | null {
-  const lookUp = t as unknown as (key: string, options: object) => string;
-  return lookUp(key, { ...values, fallbackLng: [], defaultValue: '' }) || null;
-}
+export const contentText = (t: TFunction, key: string, values: Values = {}): string | null =>
+  textOr(t, key, '', values) || null;

@@ -1,12 +1,13 @@
 import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import en from './en';
+import { contentText } from './content-text';
+import * as en from './en';
 import { addTexts, i18n, setLocale } from './index';
 import { resolveInitialLocale, usesBrandFont } from './locales';
 import { targetName, textOr } from './lookup';
 import { installPluralRules } from './plural-rules';
 import { RichText } from './rich-text';
-import vi from './vi';
+import * as vi from './vi';
 
 beforeEach(() => setLocale('en'));
 
@@ -36,6 +37,12 @@ it.each([
   ['EN', ['vi'], 'vi'],
 ])('starts with %s stored on a phone that speaks %j in %s', (stored, device, locale) => {
   expect(resolveInitialLocale(stored, device)).toBe(locale);
+});
+
+it('falls back on Vietnamese for a text of the pack, and has none where the pack has none', () => {
+  addTexts('vi', { 'content.tips.vi.en.TH': 'Đặt lưỡi giữa hai răng: /{{ipa}}/' });
+  expect(contentText(i18n.t, 'content.tips.vi.en.TH', { ipa: 'θ' })).toBe('Đặt lưỡi giữa hai răng: /θ/');
+  expect(contentText(i18n.t, 'content.tips.vi.en.ZH')).toBeNull();
 });
 
 it('puts values in as they are and never reads them again', () => {

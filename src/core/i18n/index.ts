@@ -2,22 +2,25 @@ import i18next, { type Module } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { setPageLanguage } from '@/platform/accessibility/page-language';
 import { deviceLanguages } from '@/platform/device-languages';
+import { ownMember } from '../own-member';
 import { KEYS, storage } from '../storage';
-import en from './en';
+import * as en from './en';
 import { fill, type Values } from './fill';
 import { type Locale, resolveInitialLocale } from './locales';
 import { installPluralRules } from './plural-rules';
-import vi from './vi';
+import * as vi from './vi';
 
 export const i18n = i18next.createInstance();
 
 const NAMESPACE = 'translation';
+// A section is made when one of its texts is first asked for (babel.config.js). A copy of these would make them all.
+const SHIPPED = { vi, en };
 
 /** A key's text: one that was added under exactly this key, else the shipped one that its dotted path leads to. */
 function findText(language: string, key: string): string | undefined {
-  let node: unknown = i18n.store.data[language]?.[NAMESPACE];
-  const added = node as Record<string, unknown> | undefined;
-  if (added && Object.hasOwn(added, key) && typeof added[key] === 'string') return added[key];
+  const added = ownMember(i18n.store.data[language]?.[NAMESPACE] as Record<string, string> | undefined, key);
+  if (added !== undefined) return added;
+  let node: unknown = ownMember(SHIPPED, language);
   for (const name of key.split('.')) {
     if (typeof node !== 'object' || node === null || !Object.hasOwn(node, name)) return undefined;
     node = (node as Record<string, unknown>)[name];
@@ -40,7 +43,8 @@ void i18n
   .use(plainTexts)
   .use(initReactI18next)
   .init({
-    resources: { vi: { [NAMESPACE]: { ...vi } }, en: { [NAMESPACE]: { ...en } } },
+    // The store holds only what a target pack adds.
+    resources: { vi: { [NAMESPACE]: {} }, en: { [NAMESPACE]: {} } },
     lng: resolveInitialLocale(storage.getText(KEYS.locale), deviceLanguages()),
     fallbackLng: 'vi',
     initAsync: false,

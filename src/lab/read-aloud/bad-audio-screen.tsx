@@ -9,9 +9,9 @@ import { ContentGate } from '@/shell/content-gate';
 import { Banner, Button, Card, Header, Icon, LevelMeter, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
+import { noiseLevel } from '@/voice/recording/noise-level';
 import { hasLabSentences, type LabPosition, type LabProblem, labPosition, labSession } from '../lab-session';
 import { useLabRoad } from '../use-lab-road';
-import { noiseLevel } from './noise-level';
 
 const ADVICE = {
   tooNoisy: { sub: 'badAudio.sub', tips: ['quiet', 'distance', 'otherMic'], hasMeter: true },
@@ -26,9 +26,11 @@ export function BadAudioScreen() {
   useGuide('badAudio');
   // As it was when the screen opened: while it closes, the session already belongs to the next sentence.
   const [session] = useState(labSession.get);
+  const problem = session.problem ?? 'tooNoisy';
+  if (session.position) return <Advice problem={problem} position={session.position} />;
   return (
     <ContentGate when={hasLabSentences}>
-      {(content) => <Advice problem={session.problem ?? 'tooNoisy'} position={labPosition(session, content)} />}
+      {(content) => <Advice problem={problem} position={labPosition(session, content)} />}
     </ContentGate>
   );
 }

@@ -1,19 +1,8 @@
 import { getConfig } from '@/core/remote-config';
 import { services } from '@/services';
+import { againWhenBusy } from '@/services/again-when-busy';
 import type { Take } from '@/services/device.types';
-import { ServiceError } from '@/services/errors';
 import type { LabProblem } from '../lab-session';
-
-/** The engine grades a few takes at a time and turns the rest away; a moment later there is usually room. */
-async function againWhenBusy<T>(grade: () => Promise<T>, waitMs: number): Promise<T> {
-  try {
-    return await grade();
-  } catch (error) {
-    if (!(error instanceof ServiceError) || error.code !== 'lane_busy') throw error;
-    await new Promise((resolve) => setTimeout(resolve, waitMs));
-    return grade();
-  }
-}
 
 export const assessWithRetry = (sentenceId: string, take: Take, waitMs = getConfig().laneBusyRetryMs) =>
   againWhenBusy(() => services.lab.assess(sentenceId, take), waitMs);

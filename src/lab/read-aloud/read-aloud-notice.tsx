@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { openAppSettings } from '@/platform/links';
 import { Banner, Button } from '@/ui';
+import { MicRefused } from '@/voice/recording/mic-refused';
 import { OWN_SENTENCE_MAX } from './own-sentence/own-sentences';
 import type { GradeProblem, ReadAloud } from './use-read-aloud';
 
@@ -21,20 +21,7 @@ export function GradeProblemBanner({ problem }: { problem: GradeProblem }) {
 /** Why the learner has no grade yet, and the way on. */
 export function ReadAloudNotice({ reading: { isMicOff, problem, retry } }: { reading: ReadAloud }) {
   const { t } = useTranslation();
-  if (isMicOff) {
-    return (
-      <View style={styles.notice}>
-        <Banner variant="warn" title={t('onboarding.mic.deniedTitle')} message={t('onboarding.mic.deniedMessage')} />
-        <Button
-          variant="secondary"
-          size="sm"
-          fullWidth={false}
-          label={t('onboarding.mic.openSettings')}
-          onPress={() => void openAppSettings()}
-        />
-      </View>
-    );
-  }
+  if (isMicOff) return <MicRefused />;
   if (problem === null) return null;
   return (
     <View style={styles.notice}>

@@ -38,7 +38,7 @@ function RecordSentence({ content }: { content: ContentBundle }) {
   const [environment] = useState(() => services.audio.environment());
 
   function advise(problem: LabProblem) {
-    labSession.set({ problem });
+    labSession.set({ problem, position });
     router.navigate('/lab/bad-audio');
     return null;
   }
@@ -49,7 +49,7 @@ function RecordSentence({ content }: { content: ContentBundle }) {
     maxSeconds: labReadAloudMaxS,
     grade: (take) => assessWithRetry(sentence.id, take),
     onGraded(result, take) {
-      labSession.set({ result, take, sentenceId: sentence.id });
+      labSession.set({ result, take, sentenceId: sentence.id, position });
       router.navigate('/lab/result');
     },
     onRefused(error) {

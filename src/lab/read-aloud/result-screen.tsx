@@ -2,16 +2,16 @@ import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { Take } from '@/services/device.types';
+import type { LabSentence } from '@/services/http/content.records';
 import type { LabAssessment } from '@/services/http/lab';
 import type { PronunciationWord } from '@/services/http/pronunciation';
-import { ContentGate } from '@/shell/content-gate';
 import { Button, levelBox, SampleBadge, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { hasLabSentences, type LabSessionState, labPosition, labSession } from '../lab-session';
+import { type LabPosition, labSession } from '../lab-session';
 import { OutlineButton } from '../outline-button';
 import { TextLink } from '../text-link';
 import { useLabRoad } from '../use-lab-road';
@@ -26,25 +26,19 @@ import { ScoreCards } from './score-cards';
 export function LabResultScreen() {
   useGuide('labResult');
   // As it was when the screen opened: while it closes, the session already belongs to the next sentence.
-  const [graded] = useState(labSession.get);
-  if (graded.result === null || graded.sentenceId === null) return <Redirect href="/lab/record" />;
-  const { result } = graded;
-  return (
-    <ContentGate when={hasLabSentences}>
-      {(content) => <SentenceResult graded={graded} result={result} content={content} />}
-    </ContentGate>
-  );
+  const [{ result, position, take }] = useState(labSession.get);
+  if (result === null || position === null) return <Redirect href="/lab/record" />;
+  return <SentenceResult result={result} position={position} take={take} />;
 }
 
-type SentenceResultProps = { graded: LabSessionState; result: LabAssessment; content: ContentBundle };
+type SentenceResultProps = { result: LabAssessment; position: LabPosition; take: Take | null };
 
-function SentenceResult({ graded, result, content }: SentenceResultProps) {
+function SentenceResult({ result, position, take }: SentenceResultProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const road = useLabRoad();
-  const position = labPosition(graded, content);
   // A second tap before the screen has opened must not open it twice, as `push` would.
-  const openWord = (word: PronunciationWord) => router.navigate(wordHref(placeOf(word, result.words)));
+  const openWord = (word: PronunciationWord) => router.navigate(wordHref(placeOf(word, result.words), 'lab'));
   const { fixFirst } = result;
 
   return (
@@ -56,7 +50,7 @@ function SentenceResult({ graded, result, content }: SentenceResultProps) {
             variant="secondary"
             label={t('lab.retry')}
             style={styles.half}
-            onPress={() => road.readAgain(graded)}
+            onPress={() => road.readAgain('lab')}
           />
           <Button label={t('lab.next')} style={styles.half} onPress={() => road.nextSentence(position)} />
         </View>
@@ -81,7 +75,7 @@ function SentenceResult({ graded, result, content }: SentenceResultProps) {
         </View>
       </GradedWords>
       {fixFirst && <FixFirst word={fixFirst} onPress={() => openWord(fixFirst)} />}
-      <Listening graded={graded} hasRhythm={!result.unavailable.includes('prosody')} content={content} />
+      <Listening sentence={position.sentence} take={take} hasRhythm={!result.unavailable.includes('prosody')} />
     </Screen>
   );
 }
@@ -99,18 +93,16 @@ function LegendRow({ level }: { level: 'good' | 'near' | 'bad' }) {
   );
 }
 
-type ListeningProps = { graded: LabSessionState; hasRhythm: boolean; content: ContentBundle };
+type ListeningProps = { sentence: LabSentence; take: Take | null; hasRhythm: boolean };
 
-function Listening({ graded, hasRhythm, content }: ListeningProps) {
+function Listening({ sentence, take, hasRhythm }: ListeningProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const playback = usePlayback();
-  const { sentence: here } = labPosition(graded, content);
-  const sentence = content.lab.sentences.find(({ id }) => id === graded.sentenceId) ?? here;
   return (
     <>
       <View style={styles.row}>
-        <ListenButtons playback={playback} sentence={sentence.text} sampleUrl={sentence.sampleUrl} take={graded.take} />
+        <ListenButtons playback={playback} sentence={sentence.text} sampleUrl={sentence.sampleUrl} take={take} />
         {hasRhythm && (
           <OutlineButton label={t('lab.rhythm')} flex={0.6} onPress={() => router.navigate('/lab/prosody')} />
         )}

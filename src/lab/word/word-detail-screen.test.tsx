@@ -1,11 +1,12 @@
-import { act, screen } from 'expo-router/testing-library';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import OwnSentenceRoute from '@/app/lab/own-sentence';
 import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { toPronunciationResult } from '@/services/http/pronunciation';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
-import { lastTake, rememberTake } from '@/voice/recording/last-take';
+import { rememberTake } from '@/voice/recording/last-take';
 import { labSession } from '../lab-session';
 import { ReportScreen } from '../report/report-screen';
 import { reportUnit } from '../report/report-unit';
@@ -40,7 +41,11 @@ const result = {
 const second = { word: 'the', at: 3 };
 const routes = {
   'lab/record': Empty,
-  'lab/word': () => <WordDetailScreen place={second} />,
+  'lab/word': () => <WordDetailScreen place={second} from="lab" />,
+  'lab/word-from-elsewhere': () => <WordDetailScreen place={second} from={null} />,
+  'lab/ungraded-word': () => <WordDetailScreen place={{ word: 'morning', at: null }} from={null} />,
+  'lab/own-sentence': OwnSentenceRoute,
+  summary: Empty,
   'lab/report': () => <ReportScreen place={second} />,
 };
 
@@ -62,10 +67,23 @@ it('shows the sounds and tips of the very word that was tapped, and goes back to
   expect(here()).toBe('/lab/record');
 });
 
+it('leads back to a screen outside the lab that has opened the word', async () => {
+  await open(routes, '/lab/word-from-elsewhere', '/summary');
+  expect(screen.queryByText('Read the whole sentence again')).toBeNull();
+  fireEvent.press(screen.getByText('Back to the result'));
+  expect(here()).toBe('/summary');
+});
+
+it('offers to say a word whose sounds nobody has graded', async () => {
+  await open(routes, '/lab/ungraded-word', '/summary');
+  await press('Practise your own sentence');
+  screen.getByDisplayValue('morning');
+});
+
 it('plays the take that was graded, though a drill has recorded another since', async () => {
   const played: (string | null | undefined)[] = [];
-  jest.spyOn(services.audio, 'playRecording').mockImplementation(async () => {
-    played.push(lastTake()?.uri);
+  jest.spyOn(services.audio, 'playRecording').mockImplementation(async (take) => {
+    played.push(take?.uri);
     return 'ended';
   });
   rememberTake(take('file:///drill.wav'));

@@ -6,6 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { getLearnerL1, getTarget, l1Key, targetKey } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
+import type { Take } from '@/services/device.types';
+import type { LabSentence } from '@/services/http/content.records';
 import type { PronunciationWord } from '@/services/http/pronunciation';
 import { useContent } from '@/shell/content-store';
 import { useGoBack } from '@/shell/go-back';
@@ -14,37 +16,64 @@ import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { type LabSessionState, labSession } from '../lab-session';
+import { labSession } from '../lab-session';
 import { playModel, playOwn, sayModel } from '../lab-sounds';
 import { OutlineButton } from '../outline-button';
 import { indexForSound } from '../sound-index';
 import { TextLink } from '../text-link';
-import { useLabRoad } from '../use-lab-road';
+import { type ReadingPlace, useLabRoad } from '../use-lab-road';
 import { findWord, reportHref, type WordPlace } from './word-place';
 import { tipKeys, worstPhoneme } from './word-sounds';
 import { WordSoundsCard } from './word-sounds-card';
 
+type WordDetailProps = {
+  place: WordPlace | null;
+  /** Where the word's sentence was read. Null for a word that a screen outside the lab has opened. */
+  from: ReadingPlace | null;
+};
+
 /** One word of a graded sentence, sound by sound. */
-export function WordDetailScreen({ place }: { place: WordPlace | null }) {
-  const { t } = useTranslation();
+export function WordDetailScreen({ place, from }: WordDetailProps) {
   // As it was when the screen opened: while it closes, the learner may already read the sentence again.
   const [graded] = useState(labSession.get);
   useGuide('wordDetail');
   const word = place && findWord(place, graded.result?.words);
+  // A word that isn't of the graded sentence has neither its model nor its take.
+  const isOfSentence = word !== null && graded.result?.words.includes(word);
 
-  if (!word) {
-    return (
-      <Screen>
-        <WordHeader place={place} />
-        <Text>{t('wordDetail.unknownWord')}</Text>
-      </Screen>
-    );
-  }
+  if (!word) return <UngradedWord place={place} />;
   return (
-    <Screen spacing={20} footer={<NextSteps word={word} graded={graded} />}>
+    <Screen spacing={20} footer={<NextSteps word={word} from={from} />}>
       <WordHeader place={place} />
-      <WordSounds word={word} graded={graded} />
+      <WordSounds word={word} {...(isOfSentence && { sentence: graded.position?.sentence, take: graded.take })} />
       <Tips word={word} />
+    </Screen>
+  );
+}
+
+/** A conversation names words to practise, but doesn't grade their sounds: saying the word does. */
+function UngradedWord({ place }: { place: WordPlace | null }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const goBack = useGoBack('/');
+  const footer = place && (
+    <>
+      <Button
+        label={t('ownSentence.title')}
+        onPress={() => router.navigate({ pathname: '/lab/own-sentence', params: { text: place.word } })}
+      />
+      <Button variant="text" label={t('wordDetail.back')} onPress={goBack} />
+    </>
+  );
+  return (
+    <Screen spacing={20} footer={footer}>
+      <WordHeader place={place} />
+      {place && (
+        <Text variant="display" accessibilityRole="header" language={getTarget()} style={styles.text}>
+          {place.word}
+        </Text>
+      )}
+      <Text>{t('wordDetail.unknownWord')}</Text>
     </Screen>
   );
 }
@@ -69,16 +98,13 @@ function WordHeader({ place }: { place: WordPlace | null }) {
   );
 }
 
-type GradedWordProps = { word: PronunciationWord; graded: LabSessionState };
+type WordSoundsProps = { word: PronunciationWord; sentence?: LabSentence; take?: Take | null };
 
-function WordSounds({ word, graded: { sentenceId, take } }: GradedWordProps) {
+function WordSounds({ word, sentence, take = null }: WordSoundsProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const content = useContent();
   const playback = usePlayback();
   const { playing } = playback;
-  const sentences = content.status === 'ready' ? content.data.lab.sentences : [];
-  const sentence = sentences.find(({ id }) => id === sentenceId);
   const meaning = contentText(t, targetKey('gloss', word.text.toLowerCase()));
 
   return (
@@ -151,11 +177,12 @@ function Tips({ word }: { word: PronunciationWord }) {
   );
 }
 
-/** On to a drill for the weakest sound, or back to the sentence. */
-function NextSteps({ word, graded }: GradedWordProps) {
+/** On to a drill for the weakest sound, or back to where the word came from. */
+function NextSteps({ word, from }: { word: PronunciationWord; from: ReadingPlace | null }) {
   const { t } = useTranslation();
   const router = useRouter();
   const road = useLabRoad();
+  const goBack = useGoBack('/');
   const content = useContent();
   const sound = worstPhoneme(word)?.ipa;
   const pairs = content.status === 'ready' ? content.data.pairs.items : [];
@@ -170,7 +197,11 @@ function NextSteps({ word, graded }: GradedWordProps) {
       ) : (
         <Button label={t('wordDetail.practiceSounds')} onPress={() => router.navigate('/lab/phoneme-map')} />
       )}
-      <Button variant="text" label={t('wordDetail.again')} onPress={() => road.readAgain(graded)} />
+      {from ? (
+        <Button variant="text" label={t('wordDetail.again')} onPress={() => road.readAgain(from)} />
+      ) : (
+        <Button variant="text" label={t('wordDetail.back')} onPress={goBack} />
+      )}
     </>
   );
 }

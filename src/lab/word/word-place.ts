@@ -1,5 +1,6 @@
 import { appConfig } from '@/core/app-config';
 import { type PronunciationWord, toPronunciationResult } from '@/services/http/pronunciation';
+import type { ReadingPlace } from '../use-lab-road';
 
 /** A graded word as an address names it: its text in lower case and, since a sentence can hold it twice, its place. */
 export type WordPlace = { word: string; at: number | null };
@@ -10,7 +11,10 @@ export const placeOf = (word: PronunciationWord, words: readonly PronunciationWo
 };
 
 const toParams = ({ word, at }: WordPlace) => ({ word, ...(at !== null && { at: String(at) }) });
-export const wordHref = (place: WordPlace) => ({ pathname: '/lab/word/[word]' as const, params: toParams(place) });
+export const wordHref = (place: WordPlace, from: ReadingPlace) => ({
+  pathname: '/lab/word/[word]' as const,
+  params: { ...toParams(place), from },
+});
 export const reportHref = (place: WordPlace) => ({ pathname: '/lab/report' as const, params: toParams(place) });
 
 /** Reads the parameters of an address; null when it names no word. */

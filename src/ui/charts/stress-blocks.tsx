@@ -1,8 +1,19 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { FittedText } from '../inside/fitted-text';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
+
+const STRESSED = {
+  height: 46,
+  minWidth: 64,
+  letterWidth: 13,
+  variant: 'lead',
+  weight: 'bold',
+  tone: 'onPrimary',
+} as const;
+const PLAIN = { height: 30, minWidth: 56, letterWidth: 9, variant: 'bodyS', weight: 'regular', tone: 'soft' } as const;
 
 type StressBlocksProps = {
   rowLabel: string;
@@ -25,23 +36,25 @@ export function StressBlocks({ rowLabel, syllables, stressedIndex, color }: Stre
         </Text>
       </View>
       <View style={styles.blocks}>
-        {syllables.map((syllable, index) =>
-          index === stressedIndex ? (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a word can hold a syllable twice; only its place is its own.
-            <View key={index} style={[styles.block, styles.stressed, { backgroundColor: color }]}>
-              <Text variant="lead" weight="bold" tone="onPrimary">
-                {syllable.toUpperCase()}
-              </Text>
+        {syllables.map((syllable, index) => {
+          const isStressed = index === stressedIndex;
+          const { height, minWidth, letterWidth, ...type } = isStressed ? STRESSED : PLAIN;
+          const flexBasis = Math.max(minWidth, 12 + syllable.length * letterWidth);
+          return (
+            <View
+              // biome-ignore lint/suspicious/noArrayIndexKey: a word can hold a syllable twice; only its place is its own.
+              key={index}
+              style={[styles.block, { height, flexBasis, backgroundColor: isStressed ? color : colors.line }]}
+            >
+              <FittedText
+                {...type}
+                text={isStressed ? syllable.toUpperCase() : syllable}
+                smallest={0.5}
+                style={styles.syllable}
+              />
             </View>
-          ) : (
-            // biome-ignore lint/suspicious/noArrayIndexKey: as above.
-            <View key={index} style={[styles.block, styles.plain, { backgroundColor: colors.line }]}>
-              <Text variant="bodyS" tone="soft">
-                {syllable}
-              </Text>
-            </View>
-          ),
-        )}
+          );
+        })}
       </View>
     </View>
   );
@@ -50,9 +63,8 @@ export function StressBlocks({ rowLabel, syllables, stressedIndex, color }: Stre
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 10 },
   label: { width: 52, paddingBottom: 8 },
-  // Long words go on in a second line on a narrow phone.
-  blocks: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 6 },
-  block: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6, borderRadius: radii.sm },
-  stressed: { minWidth: 64, height: 46 },
-  plain: { minWidth: 56, height: 30 },
+  blocks: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
+  // The blocks of a long word give way together: in a second line the stress would no longer stand out.
+  block: { flexShrink: 1, justifyContent: 'center', paddingHorizontal: 2, borderRadius: radii.sm },
+  syllable: { textAlign: 'center' },
 });

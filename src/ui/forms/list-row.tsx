@@ -12,6 +12,7 @@ type ListRowProps = {
   noChevron?: boolean;
   tone?: 'default' | 'danger';
   divider?: boolean;
+  disabled?: boolean;
 };
 
 export function ListRow({
@@ -22,26 +23,29 @@ export function ListRow({
   noChevron = false,
   tone = 'default',
   divider = false,
+  disabled = false,
 }: ListRowProps) {
   const { colors } = usePalette();
   const line = divider && { borderBottomWidth: 1, borderBottomColor: colors.lineSoft };
   const content = (
     <>
       <View style={styles.texts}>
-        <Text weight="semibold" tone={tone === 'danger' ? 'danger' : 'ink'}>
-          {title}
-        </Text>
+        <View style={styles.titleLine}>
+          <Text weight="semibold" tone={tone === 'danger' ? 'danger' : 'ink'} style={styles.text}>
+            {title}
+          </Text>
+          {value ? (
+            <Text variant="bodyS" tone="soft" style={styles.text}>
+              {value}
+            </Text>
+          ) : null}
+        </View>
         {subtitle ? (
           <Text variant="caption" tone="muted">
             {subtitle}
           </Text>
         ) : null}
       </View>
-      {value ? (
-        <Text variant="bodyS" tone="soft" style={styles.value}>
-          {value}
-        </Text>
-      ) : null}
       {onPress && !noChevron && <Icon name="chevronRight" size={20} color={colors.faint} />}
     </>
   );
@@ -53,7 +57,10 @@ export function ListRow({
       accessibilityLabel={title}
       accessibilityHint={subtitle}
       accessibilityValue={value ? { text: value } : undefined}
+      accessibilityState={{ disabled }}
+      disabled={disabled}
       onPress={() => onPress()}
+      style={disabled && styles.disabled}
     >
       {({ pressed }) => <View style={[styles.row, line, { opacity: pressed ? 0.7 : 1 }]}>{content}</View>}
     </Pressable>
@@ -69,7 +76,15 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  // The title grows into what the value leaves free; a long value must not squeeze it to nothing.
-  texts: { flexGrow: 1, flexShrink: 0, flexBasis: '40%' },
-  value: { flexShrink: 1, textAlign: 'right' },
+  disabled: { opacity: 0.5 },
+  texts: { flex: 1 },
+  // A value that has no room beside the title goes below it: squeezed, either would break in the middle of a word.
+  titleLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
+  text: { maxWidth: '100%' },
 });

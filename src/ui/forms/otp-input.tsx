@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
+import { placeCaret } from '@/platform/caret';
 import { Pressable } from '@/platform/pressable';
 import { MAX_FONT_SCALE, Text } from '../text';
 import { radii, usePalette } from '../theme';
@@ -73,6 +74,10 @@ export function OtpInput({
         ref={field}
         value={value}
         onChangeText={(text) => onChange(text.replace(/[^0-9]/g, '').slice(0, length))}
+        // A tap on a box lands somewhere in the unseen text, and the next digit would go in there.
+        onSelectionChange={({ nativeEvent: { selection } }) => {
+          if (field.current && selection.end < value.length) placeCaret(field.current, value.length);
+        }}
         onSubmitEditing={() => onSubmit?.()}
         submitBehavior="submit"
         onFocus={() => setHasFocus(true)}

@@ -1,26 +1,35 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { RadioMark } from '../inside/radio-mark';
+import { spoken } from '../spoken';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 import { choiceFrame } from './choice-frame';
 
-type RadioRowProps = { label: string; selected: boolean; onPress: () => void };
+type RadioRowProps = { label: string; note?: string; selected: boolean; disabled?: boolean; onPress: () => void };
 
-export function RadioRow({ label, selected, onPress }: RadioRowProps) {
+export function RadioRow({ label, note, selected, disabled = false, onPress }: RadioRowProps) {
   const { colors } = usePalette();
   return (
     <Pressable
       accessibilityRole="radio"
-      accessibilityLabel={label}
-      accessibilityState={{ selected }}
+      accessibilityLabel={spoken(label, note)}
+      accessibilityState={{ selected, disabled }}
+      disabled={disabled}
       onPress={() => onPress()}
-      style={[styles.row, choiceFrame(selected, colors)]}
+      style={[styles.row, choiceFrame(selected, colors), disabled && styles.disabled]}
     >
       <RadioMark selected={selected} size={20} idleColor={colors.waveIdle} />
-      <Text variant="bodyS" weight={selected ? 'semibold' : 'regular'} style={styles.label}>
-        {label}
-      </Text>
+      <View style={styles.texts}>
+        <Text variant="bodyS" weight={selected ? 'semibold' : 'regular'}>
+          {label}
+        </Text>
+        {note ? (
+          <Text variant="caption" tone="soft">
+            {note}
+          </Text>
+        ) : null}
+      </View>
     </Pressable>
   );
 }
@@ -35,5 +44,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: radii.lg,
   },
-  label: { flex: 1 },
+  texts: { flex: 1 },
+  disabled: { opacity: 0.5 },
 });

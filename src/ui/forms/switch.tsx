@@ -7,15 +7,18 @@ type SwitchProps = {
   onValueChange: (value: boolean) => void;
   /** For screen readers; the caption beside the switch is the screen's. */
   label: string;
+  /** It looks the same: it only waits for its last change to be saved. */
+  disabled?: boolean;
 };
 
-export function Switch({ value, onValueChange, label }: SwitchProps) {
+export function Switch({ value, onValueChange, label, disabled = false }: SwitchProps) {
   const { colors } = usePalette();
   return (
     <Pressable
       accessibilityRole="switch"
       accessibilityLabel={label}
-      accessibilityState={{ checked: value }}
+      accessibilityState={{ checked: value, disabled }}
+      disabled={disabled}
       hitSlop={{ top: 6, bottom: 6, left: 4, right: 4 }}
       onPress={() => onValueChange(!value)}
       style={[styles.track, { backgroundColor: value ? colors.primary : colors.waveIdle }]}

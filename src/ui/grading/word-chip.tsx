@@ -44,6 +44,7 @@ export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('ui.wordTap', values)}
+      accessibilityHint={ipa}
       onPress={() => onPress()}
       style={({ pressed }) => [box, { opacity: pressed ? 0.7 : 1 }]}
     >

@@ -1,12 +1,13 @@
-import type { StyleProp, TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { useFittedSize } from '@/platform/fitted-size';
-import { Text, type TextVariant, type TextWeight, typeScale } from '../text';
+import { Text, type TextTone, type TextVariant, type TextWeight, typeScale } from '../text';
 import { fonts } from '../theme';
 
 type FittedTextProps = {
   text: string;
   variant: TextVariant;
   weight: TextWeight;
+  tone?: TextTone;
   /** How far the text may shrink before it is cut. */
   smallest?: number;
   maxFontSizeMultiplier?: number;
@@ -16,7 +17,7 @@ type FittedTextProps = {
 
 /** One line that shrinks until it fits its place. */
 export function FittedText({ text, variant, weight, smallest = 0.7, style, ...rest }: FittedTextProps) {
-  const size = typeScale[variant].fontSize;
+  const size = StyleSheet.flatten(style)?.fontSize ?? typeScale[variant].fontSize;
   const { fontSize = size, ...fit } = useFittedSize({ text, fontSize: size, fontFamily: fonts[weight], smallest });
   return (
     <Text variant={variant} weight={weight} numberOfLines={1} {...fit} {...rest} style={[style, { fontSize }]}>

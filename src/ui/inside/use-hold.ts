@@ -9,6 +9,7 @@ type HeldButton = {
 
 /** `detail` counts a mouse's clicks; it is 0 when a screen reader or a key made the event, and missing on a phone. */
 type ClickEvent = { nativeEvent: { detail?: number } };
+type PointerDownEvent = { currentTarget: unknown; nativeEvent: { pointerType: string; pointerId: number } };
 type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void };
 
 /**
@@ -75,9 +76,15 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
     },
   };
   const browser = {
+    // The page may shift during the hold, and a disabled button that comes under the mouse swallows the release.
+    onPointerDown: ({ currentTarget, nativeEvent: { pointerType, pointerId } }: PointerDownEvent) => {
+      if (pointerType === 'mouse') (currentTarget as Partial<Element>).setPointerCapture?.(pointerId);
+    },
     // Some screen readers send a whole click; its mouse-down would be a press of no length.
-    onMouseDown: ({ nativeEvent }: ClickEvent) => {
-      isSimulated.current = nativeEvent.detail === 0;
+    onMouseDown: (event: ClickEvent & { preventDefault: () => void }) => {
+      isSimulated.current = event.nativeEvent.detail === 0;
+      // The button takes no focus: losing it, as under a notice, would end the hold in the middle of a sentence.
+      event.preventDefault();
     },
     // A key that is held down repeats its click.
     onKeyDown: (event: KeyEvent) => {

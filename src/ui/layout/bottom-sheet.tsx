@@ -1,9 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Modal, StyleSheet, View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useReducedMotion } from '@/platform/reduced-motion';
+import { StyleSheet, View } from 'react-native';
+import { TapShield } from '../tap-shield';
 import { Text } from '../text';
+import { ModalWindow } from './modal-window';
 import { SheetPanel } from './sheet-panel';
 
 type BottomSheetProps = {
@@ -16,18 +16,15 @@ type BottomSheetProps = {
 
 export function BottomSheet({ visible, onClose, title, description, children }: BottomSheetProps) {
   const { t } = useTranslation();
-  const isStill = useReducedMotion();
+  // Most sheets are never opened. One that was stays, so that it can slide away.
+  const [wasOpened, setOpened] = useState(visible);
+  if (visible && !wasOpened) setOpened(true);
+
+  if (!wasOpened) return null;
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType={isStill ? 'fade' : 'slide'}
-      statusBarTranslucent
-      navigationBarTranslucent
-      aria-label={title}
-      onRequestClose={() => onClose()}
-    >
-      <SafeAreaProvider>
+    <ModalWindow visible={visible} transparent label={title} onClose={onClose}>
+      {/* The sheet rises under the finger that has opened it. */}
+      <TapShield style={styles.fill}>
         <SheetPanel onClose={onClose} closeLabel={t('common.close')}>
           <View accessible accessibilityRole="header" style={styles.heading}>
             <Text variant="h3" weight="bold">
@@ -41,9 +38,9 @@ export function BottomSheet({ visible, onClose, title, description, children }: 
           </View>
           {children}
         </SheetPanel>
-      </SafeAreaProvider>
-    </Modal>
+      </TapShield>
+    </ModalWindow>
   );
 }
 
-const styles = StyleSheet.create({ heading: { gap: 4 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, heading: { gap: 4 } });

@@ -39,13 +39,14 @@ export function Header({
         />
       )}
       {mode && <ModeChip mode={mode} />}
-      <View style={styles.spacer} />
-      {trailingElement ? <View style={styles.trailingElement}>{trailingElement}</View> : null}
-      {trailing ? (
-        <Text variant="small" weight="semibold" tone={onDark ? 'onDarkMuted' : 'muted'} style={styles.trailing}>
-          {trailing}
-        </Text>
-      ) : null}
+      <View style={styles.end}>
+        {trailingElement ? <View style={styles.trailingElement}>{trailingElement}</View> : null}
+        {trailing ? (
+          <Text variant="small" weight="semibold" tone={onDark ? 'onDarkMuted' : 'muted'} style={styles.trailing}>
+            {trailing}
+          </Text>
+        ) : null}
+      </View>
     </View>
   );
 }
@@ -54,7 +55,15 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   // Puts the icon, which stands in the middle of its touch area, on the edge of the row.
   leading: { marginLeft: -10 },
-  spacer: { flex: 1 },
+  // On a narrow phone the text goes below the element, before either is squeezed.
+  end: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 8,
+  },
   // A pill places itself at the start of what it stands in; here that is no taller than the pill.
   trailingElement: { flexShrink: 1 },
   trailing: { flexShrink: 1, textAlign: 'right' },

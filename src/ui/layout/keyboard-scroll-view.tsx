@@ -1,12 +1,17 @@
 import { createContext, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Keyboard, ScrollView, type ScrollViewProps } from 'react-native';
 import { focusedField } from '@/platform/accessibility/focused-field';
+import type { MeasuredView } from '@/platform/accessibility/focused-field.types';
 import { revealDelta } from '../inside/reveal-delta';
 
 const RevealContext = createContext(() => {});
+const RevealViewContext = createContext((_view: MeasuredView | null) => {});
 
 /** Brings the text field that has the focus into view; does nothing outside a `KeyboardScrollView`. */
 export const useRevealFocused = () => use(RevealContext);
+
+/** The same for any view. */
+export const useRevealView = () => use(RevealViewContext);
 
 type KeyboardScrollViewProps = ScrollViewProps & { ref?: Ref<ScrollView | null> };
 
@@ -15,8 +20,7 @@ export function KeyboardScrollView({ ref, onLayout, onScroll, ...rest }: Keyboar
   const offset = useRef(0);
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => view.current, []);
 
-  const reveal = () => {
-    const field = focusedField();
+  const revealView = (field: MeasuredView | null) => {
     const frame = view.current?.getNativeScrollRef();
     if (!field || !frame) return;
     frame.measureInWindow((_x, viewTop, _width, viewHeight) => {
@@ -27,6 +31,7 @@ export function KeyboardScrollView({ ref, onLayout, onScroll, ...rest }: Keyboar
       });
     });
   };
+  const reveal = () => revealView(focusedField());
 
   const revealOnKeyboard = useEffectEvent(reveal);
   useEffect(() => {
@@ -36,20 +41,22 @@ export function KeyboardScrollView({ ref, onLayout, onScroll, ...rest }: Keyboar
 
   return (
     <RevealContext value={reveal}>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        scrollEventThrottle={16}
-        {...rest}
-        ref={view}
-        onLayout={(event) => {
-          onLayout?.(event);
-          if (Keyboard.isVisible()) reveal();
-        }}
-        onScroll={(event) => {
-          offset.current = event.nativeEvent.contentOffset.y;
-          onScroll?.(event);
-        }}
-      />
+      <RevealViewContext value={revealView}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          scrollEventThrottle={16}
+          {...rest}
+          ref={view}
+          onLayout={(event) => {
+            onLayout?.(event);
+            if (Keyboard.isVisible()) reveal();
+          }}
+          onScroll={(event) => {
+            offset.current = event.nativeEvent.contentOffset.y;
+            onScroll?.(event);
+          }}
+        />
+      </RevealViewContext>
     </RevealContext>
   );
 }

@@ -1,6 +1,7 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactElement, type ReactNode, useRef } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { letKeysScroll } from '@/platform/accessibility/scroll-by-keys';
 import { type Palette, paletteOf, usePalette } from '../theme';
 import { KeyboardScrollView } from './keyboard-scroll-view';
 import { useKeyboardVisible } from './use-keyboard-visible';
@@ -10,6 +11,8 @@ export type ScreenBackground = 'canvas' | 'primary' | 'dark';
 
 /** The margin on both sides of a page. */
 export const SCREEN_SIDE = 24;
+/** The usual margin above a page. */
+export const SCREEN_TOP = 16;
 
 function fillOf(background: ScreenBackground, { colors }: Palette): string {
   if (background === 'primary') return colors.primary;
@@ -26,6 +29,8 @@ type ScreenProps = {
   /** Below the content, or below the footer. */
   gap?: number;
   scroll?: boolean;
+  /** Stays above what scrolls. */
+  top?: ReactElement;
   /** Brings the end into view whenever the content changes its height: the next step turns up there. */
   followsEnd?: boolean;
   avoidKeyboard?: boolean;
@@ -42,9 +47,10 @@ export function Screen({
   background = 'canvas',
   backgroundColor,
   spacing = 24,
-  topGap = 16,
+  topGap = SCREEN_TOP,
   gap = 16,
   scroll = true,
+  top,
   followsEnd = false,
   avoidKeyboard = false,
   hideFooterOnKeyboard = false,
@@ -63,8 +69,9 @@ export function Screen({
   const hasFooter = Boolean(footer) && !(hideFooterOnKeyboard && isKeyboardUp);
 
   const column = maxWidth === null ? styles.column : [styles.column, { maxWidth: maxWidth + 2 * SCREEN_SIDE }];
+  const paddingTop = (safeTop ? insets.top : 0) + topGap;
   const content = {
-    paddingTop: (safeTop ? insets.top : 0) + topGap,
+    paddingTop: top ? spacing / 2 : paddingTop,
     paddingBottom: hasFooter ? 16 : bottom,
     gap: spacing,
   };
@@ -73,7 +80,9 @@ export function Screen({
   const body = scroll ? (
     <Scroller
       ref={scroller}
+      onLayout={() => letKeysScroll(scroller.current)}
       onContentSizeChange={() => {
+        letKeysScroll(scroller.current);
         if (followsEnd) scroller.current?.scrollToEnd();
       }}
       style={styles.body}
@@ -88,6 +97,7 @@ export function Screen({
   );
   const page = (
     <>
+      {top ? <View style={[column, { paddingTop, paddingBottom: spacing / 2, gap: spacing }]}>{top}</View> : null}
       {body}
       {hasFooter && <View style={[column, styles.footer, { paddingBottom: bottom }]}>{footer}</View>}
     </>

@@ -1,8 +1,9 @@
 import type { Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type ViewProps } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Pressable } from '@/platform/pressable';
 import { usePalette } from '../theme';
+import { KeyboardScrollView } from './keyboard-scroll-view';
 import { COLUMN_MAX } from './window-class';
 
 type SheetPanelProps = ViewProps & {
@@ -20,14 +21,13 @@ export function SheetPanel({ onClose, closeLabel, children, ...panel }: SheetPan
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.window, { paddingTop: insets.top + 24 }]}>
       <View {...panel} style={[styles.panel, { backgroundColor: colors.surface }]}>
-        <ScrollView
+        <KeyboardScrollView
           bounces={false}
-          keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.content, { paddingBottom: 24 + Math.max(insets.bottom, 16) }]}
         >
           <View style={[styles.handle, { backgroundColor: colors.lineStrong }]} />
           {children}
-        </ScrollView>
+        </KeyboardScrollView>
       </View>
       {/* After the panel, so that a keyboard or a screen reader meets the sheet's own controls first. */}
       <Pressable

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { BlockKind, PathSkill } from '@/services/constants';
@@ -22,10 +23,12 @@ type BlockRowProps = {
 };
 
 export function BlockRow({ kind, skill, title, caption, state, onPress, trailing, current = false }: BlockRowProps) {
+  const { t } = useTranslation();
   const palette = usePalette();
   const { colors } = palette;
   const isLocked = state === 'locked';
   const isDisabled = isLocked || !onPress;
+  const progress = state === 'done' ? t('unit.done') : current && t('blocks.next');
   const tile = tilePair(palette, kind, skill);
   const frame = {
     backgroundColor: colors.surface,
@@ -38,6 +41,8 @@ export function BlockRow({ kind, skill, title, caption, state, onPress, trailing
       accessibilityRole="button"
       accessibilityLabel={spoken(title, caption)}
       accessibilityState={{ checked: state === 'done', selected: current }}
+      // In a browser a button has neither state.
+      accessibilityValue={progress ? { text: progress } : undefined}
       disabled={isDisabled}
       onPress={() => onPress?.()}
       style={({ pressed }) => [styles.row, frame, { opacity: isLocked ? 0.6 : pressed ? 0.85 : 1 }]}

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ownMember } from '@/core/own-member';
 import { Pressable } from '@/platform/pressable';
 import { Icon, type IconName } from '../icon';
 import { Text } from '../text';
@@ -25,15 +26,17 @@ export function PathButton({
   style,
 }: PathButtonProps) {
   const { colors, journey } = usePalette();
-  const { color, face } = {
+  const looks = {
     primary: { color: colors.onPrimary, face: { backgroundColor: colors.primary } },
     secondary: {
       color: colors.primaryInk,
       face: { backgroundColor: colors.surface, borderWidth: 1.5, borderColor: colors.lineStrong },
     },
     quiet: { color: colors.muted, face: { minHeight: touch.min } },
-  }[variant];
-  const depth = raised && variant === 'primary' ? 4 : 0;
+  };
+  const look = ownMember(looks, variant) ?? looks.primary;
+  const { color, face } = look;
+  const depth = raised && look === looks.primary ? 4 : 0;
 
   return (
     <Pressable

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { ownMember } from '@/core/own-member';
 import type { IconName } from '../icon';
 import { Chip } from '../inside/chip';
 import { usePalette } from '../theme';
@@ -11,12 +12,13 @@ type PathPillProps = {
 
 export function PathPill({ label, tone = 'primary', icon }: PathPillProps) {
   const { colors, skills } = usePalette();
-  const pair = {
+  const pairs = {
     primary: { fg: colors.primaryInk, bg: colors.primarySoft },
     solid: skills.solid,
     warn: { fg: colors.warn, bg: colors.warnBg },
     neutral: { fg: colors.inkSoft, bg: colors.chip },
-  }[tone];
+  };
+  const pair = ownMember(pairs, tone) ?? pairs.primary;
   return <Chip pair={pair} icon={icon} iconSize={12} label={label} style={styles.pill} />;
 }
 

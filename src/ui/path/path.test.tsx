@@ -1,9 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
+import { i18n } from '@/core/i18n';
 import type { BlockKind, PathSkill } from '@/services/constants';
 import { Text } from '../text';
 import { BlockRow } from './block-row';
+import { PathButton } from './path-button';
 import { PathNode } from './path-node';
+import { PathPill } from './path-pill';
 import { SkillChip } from './skill-chip';
 import { SkillDots } from './skill-dots';
 import { StageHeader } from './stage-header';
@@ -19,6 +22,7 @@ it('opens a block unless it is locked, and says what it is', () => {
   const done = screen.getByRole('button', { name: 'Food. 5 minutes' });
   const locked = screen.getByRole('button', { name: 'Check' });
   expect(done.props.accessibilityState).toMatchObject({ checked: true, selected: true, disabled: false });
+  expect(done.props.accessibilityValue.text).toBe(i18n.t('unit.done'));
   expect(locked.props.accessibilityState).toMatchObject({ checked: false, selected: false, disabled: true });
   fireEvent.press(done);
   fireEvent.press(locked);
@@ -57,6 +61,8 @@ it('survives skills and kinds that a newer gateway sends', () => {
     <>
       <SkillDots skills={['listening', 'juggling' as PathSkill]} label="Skills" />
       <SkillChip skill={'constructor' as PathSkill} label="Other" />
+      <PathPill label="New" tone={'gold' as never} />
+      <PathButton label="Go" variant={'loud' as never} />
       <BlockRow kind={'dance' as BlockKind} title="Dance" state="todo" />
     </>,
   );

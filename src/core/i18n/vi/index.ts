@@ -1,77 +1,62 @@
-import auth from './auth.json';
-import badAudio from './badAudio.json';
-import common from './common.json';
-import conversation from './conversation.json';
-import errors from './errors.json';
-import foundation from './foundation.json';
-import games from './games.json';
-import gate from './gate.json';
-import guide from './guide.json';
-import guideVoice from './guideVoice.json';
-import l1Pick from './l1Pick.json';
-import lab from './lab.json';
-import language from './language.json';
-import languageNames from './languageNames.json';
-import legal from './legal.json';
-import levels from './levels.json';
-import listening from './listening.json';
-import micCheck from './micCheck.json';
-import modes from './modes.json';
-import onboarding from './onboarding.json';
-import ownSentence from './ownSentence.json';
-import pairs from './pairs.json';
-import prosody from './prosody.json';
-import report from './report.json';
-import selfLevel from './selfLevel.json';
-import soundMap from './soundMap.json';
-import tabs from './tabs.json';
-import targetNames from './targetNames.json';
-import targetPick from './targetPick.json';
-import toneDrill from './toneDrill.json';
-import ui from './ui.json';
-import units from './units.json';
-import vocab from './vocab.json';
-import voiceMode from './voiceMode.json';
-import weeklyGoal from './weeklyGoal.json';
-import welcome from './welcome.json';
-import wordDetail from './wordDetail.json';
-
-export default {
-  common,
-  tabs,
-  language,
-  legal,
-  units,
-  errors,
-  welcome,
-  auth,
-  onboarding,
-  modes,
-  levels,
-  ui,
-  lab,
-  listening,
-  soundMap,
-  pairs,
-  prosody,
-  wordDetail,
-  badAudio,
-  report,
-  languageNames,
-  targetNames,
-  conversation,
-  gate,
-  l1Pick,
-  targetPick,
-  selfLevel,
-  foundation,
-  vocab,
-  ownSentence,
-  weeklyGoal,
-  toneDrill,
-  voiceMode,
-  guide,
-  guideVoice,
-  games,
-  micCheck,
-};
+export { default as attempt } from './attempt.json';
+export { default as auth } from './auth.json';
+export { default as badAudio } from './badAudio.json';
+export { default as blockLink } from './blockLink.json';
+export { default as blockSound } from './blockSound.json';
+export { default as blockSpeak } from './blockSpeak.json';
+export { default as blockSpell } from './blockSpell.json';
+export { default as blocks } from './blocks.json';
+export { default as blockWrite } from './blockWrite.json';
+export { default as common } from './common.json';
+export { default as contact } from './contact.json';
+export { default as conversation } from './conversation.json';
+export { default as convHelp } from './convHelp.json';
+export { default as customScenario } from './customScenario.json';
+export { default as deletion } from './deletion.json';
+export { default as errors } from './errors.json';
+export { default as exam } from './exam.json';
+export { default as explore } from './explore.json';
+export { default as foundation } from './foundation.json';
+export { default as games } from './games.json';
+export { default as gate } from './gate.json';
+export { default as grammar } from './grammar.json';
+export { default as guide } from './guide.json';
+export { default as guideVoice } from './guideVoice.json';
+export { default as handwrite } from './handwrite.json';
+export { default as interview } from './interview.json';
+export { default as l1Pick } from './l1Pick.json';
+export { default as lab } from './lab.json';
+export { default as language } from './language.json';
+export { default as languageNames } from './languageNames.json';
+export { default as legal } from './legal.json';
+export { default as levels } from './levels.json';
+export { default as listening } from './listening.json';
+export { default as me } from './me.json';
+export { default as micCheck } from './micCheck.json';
+export { default as modes } from './modes.json';
+export { default as naturalTips } from './naturalTips.json';
+export { default as onboarding } from './onboarding.json';
+export { default as ownSentence } from './ownSentence.json';
+export { default as pairs } from './pairs.json';
+export { default as placementV2 } from './placementV2.json';
+export { default as practice } from './practice.json';
+export { default as prosody } from './prosody.json';
+export { default as report } from './report.json';
+export { default as scenarios } from './scenarios.json';
+export { default as selfLevel } from './selfLevel.json';
+export { default as skills } from './skills.json';
+export { default as soundMap } from './soundMap.json';
+export { default as summary } from './summary.json';
+export { default as tabs } from './tabs.json';
+export { default as targetNames } from './targetNames.json';
+export { default as targetPick } from './targetPick.json';
+export { default as toneDrill } from './toneDrill.json';
+export { default as ui } from './ui.json';
+export { default as unit } from './unit.json';
+export { default as units } from './units.json';
+export { default as vocab } from './vocab.json';
+export { default as voiceMissing } from './voiceMissing.json';
+export { default as voiceMode } from './voiceMode.json';
+export { default as weeklyGoal } from './weeklyGoal.json';
+export { default as welcome } from './welcome.json';
+export { default as wordDetail } from './wordDetail.json';

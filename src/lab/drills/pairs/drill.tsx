@@ -38,6 +38,22 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
   return (
     <Screen
       spacing={16}
+      // After the pick the page follows the microphone; the two sounds and the way out stay in view, and
+      // small enough to leave the verdict in view too.
+      top={
+        <View style={styles.title}>
+          <Header
+            leading="close"
+            leadingLabel={t('pairs.back')}
+            onLeadingPress={onExit}
+            mode="luyen"
+            trailing={progress}
+          />
+          <Text variant={picked ? 'h3' : 'title'} accessibilityRole="header">
+            {t('pairs.title', { a: pair.soundA, b: pair.soundB })}
+          </Text>
+        </View>
+      }
       followsEnd={picked !== null}
       footer={
         <>
@@ -60,15 +76,9 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
         </>
       }
     >
-      <Header leading="close" leadingLabel={t('pairs.back')} onLeadingPress={onExit} mode="luyen" trailing={progress} />
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {t('pairs.title', { a: pair.soundA, b: pair.soundB })}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('pairs.sub')}
-        </Text>
-      </View>
+      <Text variant="bodyS" tone="muted">
+        {t('pairs.sub')}
+      </Text>
       <PairListening pair={pair} picked={picked} playback={playback} onPick={pick} />
       {picked && tips && <Banner title={t('pairs.tipTitle')} message={tips} />}
       {picked && <PairSpeaking pair={pair} saying={saying} playback={playback} />}

@@ -1,13 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { countCharacters } from '@/core/characters';
 import { Pressable } from '@/platform/pressable';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
 import { GradeProblemBanner } from '../read-aloud-notice';
 import type { GradeProblem } from '../use-read-aloud';
-import { canPractise, charCount, OWN_SENTENCE_MAX, tidy } from './own-sentences';
+import { canPractise, OWN_SENTENCE_MAX, tidy } from './own-sentences';
 
 type OwnSentenceFormProps = {
   header: ReactNode;
@@ -24,7 +25,7 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
   const { colors } = usePalette();
   const [text, setText] = useState(firstText);
   const sentence = tidy(text);
-  const count = { n: charCount(sentence), max: OWN_SENTENCE_MAX };
+  const count = { n: countCharacters(sentence), max: OWN_SENTENCE_MAX };
   const isTooLong = count.n > count.max;
 
   return (

@@ -39,7 +39,7 @@ async function refreshWeeklyGoal(session: number) {
 }
 
 /** Any sentence that the learner needs to say: typed, heard, said and graded. */
-export function OwnSentenceScreen() {
+export function OwnSentenceScreen({ firstText = '' }: { firstText?: string }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const router = useRouter();
@@ -47,7 +47,7 @@ export function OwnSentenceScreen() {
   const playback = usePlayback();
   const { labReadAloudMaxS } = useRemoteConfig();
   const [mode, setMode] = useState<'compose' | 'record' | 'result'>('compose');
-  const [text, setText] = useState('');
+  const [text, setText] = useState(firstText);
   const sentence = tidy(text);
   const [recent, setRecent] = useState(() => recentSentences(getTarget()));
   const [graded, setGraded] = useState<Graded | null>(null);
@@ -123,8 +123,8 @@ export function OwnSentenceScreen() {
         take={graded.take}
         playback={playback}
         onOpen={(word) => {
-          labSession.set({ ...graded, sentenceId: null });
-          router.navigate(wordHref(placeOf(word, graded.result.words)));
+          labSession.set({ ...graded, sentenceId: null, position: null });
+          router.navigate(wordHref(placeOf(word, graded.result.words), 'own-sentence'));
         }}
         onRetry={() => {
           playback.stop();

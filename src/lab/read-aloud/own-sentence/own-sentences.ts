@@ -1,3 +1,4 @@
+import { countCharacters } from '@/core/characters';
 import { storage } from '@/core/storage';
 import { ServiceError } from '@/services/errors';
 import type { GradeProblem } from '../use-read-aloud';
@@ -7,9 +8,8 @@ export const OWN_SENTENCE_MAX = 300;
 const RECENT_MAX = 5;
 
 export const tidy = (text: string) => text.replace(/\s+/g, ' ').trim();
-export const charCount = (text: string) => [...text].length;
 export const canPractise = (sentence: string) =>
-  /[\p{L}\p{N}]/u.test(sentence) && charCount(sentence) <= OWN_SENTENCE_MAX;
+  /[\p{L}\p{N}]/u.test(sentence) && countCharacters(sentence) <= OWN_SENTENCE_MAX;
 
 const keyOf = (target: string) => `ownSentence.recent.${target}`;
 
