@@ -4,6 +4,9 @@ export type SocialProvider = 'google' | 'apple';
 
 export type SignedIn = {
   ok: true;
+  account: { id: string; email: string };
+  /** Not yet kept: that is for whoever takes the sign-in. Null on sample data. */
+  token: string | null;
   /** The account has finished its onboarding. */
   onboarded: boolean;
   /** What an unfinished onboarding was told so far. */
@@ -26,8 +29,8 @@ export type AuthService = {
   /** The address to which the last code went; empty for none. */
   pendingEmail: () => string;
   requestCode: (email: string) => Promise<void>;
-  /** Signs in with the code that was sent to the pending address. Never fails. */
-  verifyCode: (code: string) => Promise<SignInResult>;
+  /** Signs in with the code that was sent to an address, the pending one unless told. Never fails. */
+  verifyCode: (code: string, email?: string) => Promise<SignInResult>;
 };
 
 /** Where identity tokens of other accounts come from. */

@@ -26,7 +26,8 @@ export type OnLevel = (level: number, speechBandDb: number, pcm: Uint8Array, sam
 
 export type RecorderService = {
   start: (onLevel?: OnLevel) => Promise<void>;
-  stop: () => Promise<Take>;
+  /** `atOnce`: the take has ended with the last buffer that was heard, so no further one is waited for. */
+  stop: (options?: { atOnce?: boolean }) => Promise<Take>;
   cancel: () => Promise<void>;
   /** Cuts a take down to its speech. The sample recorder has none. */
   trim?: (take: Take, span: SpeechSpan) => Promise<Take>;
@@ -75,8 +76,8 @@ export type AudioService = {
   playSample: (text: string, options?: PlaySampleOptions) => Promise<PlayEnd>;
   playGuide: (text: string, options: PlayGuideOptions) => Promise<PlayEnd>;
   stopGuide: () => void;
-  /** Plays the learner's last take. Never fails. */
-  playRecording: () => Promise<PlayEnd>;
+  /** Plays a take of the learner; without one, or without its file, it ends as "failed". Never fails. */
+  playRecording: (take: Take | null) => Promise<PlayEnd>;
   /** Ends every sound but the guide's. */
   stop: () => void;
   fetchFile: (url: string, options?: { timeoutMs?: number }) => Promise<string>;

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { services } from '.';
 import { keepDiagnostics, pendingDiagnostics } from './diagnostics-log';
-import { ServiceError } from './errors';
+import { hasCode } from './errors';
 import { setSignedInHandler } from './session-handlers';
 import { getToken } from './token-store';
 
@@ -19,7 +19,7 @@ async function isSettled(send: Promise<void>): Promise<boolean> {
     await send;
     return true;
   } catch (error) {
-    return error instanceof ServiceError && error.code === 'validation_error';
+    return hasCode(error, 'validation_error');
   }
 }
 

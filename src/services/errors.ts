@@ -43,6 +43,10 @@ export class ServiceError extends Error {
   }
 }
 
+export const errorCodeOf = (error: unknown) => (error instanceof ServiceError ? error.code : null);
+
+export const hasCode = (error: unknown, code: ServiceErrorCode): error is ServiceError => errorCodeOf(error) === code;
+
 /** "cancelled": nobody wants the recording any more, which is no fault to show. */
 export type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
 

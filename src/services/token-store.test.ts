@@ -88,6 +88,19 @@ it('works for this run where the store refuses to write', async () => {
   expect(store.getToken()).toBeNull();
 });
 
+it('gives out a token only beside the data of its own account', async () => {
+  const store = restart();
+  const { KEYS, storage }: typeof import('@/core/storage') = require('@/core/storage');
+  storage.set(KEYS.account, 'lan');
+  store.setToken('a');
+  await settle();
+  storage.set(KEYS.account, 'minh');
+  expect(store.getToken()).toBeNull();
+  expect(restart().getToken()).toBeNull();
+  require('@/core/storage').storage.set(KEYS.account, 'lan');
+  expect(require('./token-store').getToken()).toBe('a');
+});
+
 it('lasts as long as the tab in a browser', () => {
   const tab = { getItem: jest.fn(() => 'a'), setItem: jest.fn() };
   Object.defineProperty(globalThis, 'sessionStorage', { value: tab, configurable: true });

@@ -1,13 +1,13 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { appVersion, isBelow } from '@/core/app-version';
+import { setUnderNotice } from '@/core/notice';
 import { useRemoteConfig } from '@/core/remote-config';
 import type { RemoteConfig } from '@/core/remote-config-record';
 import { answerBack } from '@/platform/back-button';
 import { openAddress } from '@/platform/links';
-import { Button, Text } from '@/ui';
-import { usePalette } from '@/ui/theme';
+import { Button, NoticeContext, NoticeCover, Text } from '@/ui';
 import { CentredNotice } from './centred-notice';
 import { refreshConfig } from './remote-config-sync';
 
@@ -47,44 +47,37 @@ function UpdateRequired({ url, have, want }: { url: string; have: string; want: 
   );
 }
 
-/** For a screen reader, and in a browser (`inert`) for keys and pointers as well. */
-const OUT_OF_REACH = {
-  accessibilityElementsHidden: true,
-  importantForAccessibility: 'no-hide-descendants',
-  inert: true,
-} as const;
-
 /**
  * Closes the app while the gateway is down or this version is too old. The notice lies over the screens and doesn't
- * replace them: a running recording or exam goes on where it was.
+ * replace them: a running recording or exam goes on where it was, but no sound and no recording begins.
  */
 export function AppGate({ children }: { children: ReactNode }) {
-  const { colors } = usePalette();
   const config = useRemoteConfig();
   const version = appVersion();
   const isTooOld = isBelow(version, config.minVersion);
   const isClosed = config.flags.maintenance || isTooOld;
+  // Before the effects of the screens beneath, which may begin a sound.
+  useLayoutEffect(() => {
+    setUnderNotice(isClosed);
+    return () => setUnderNotice(false);
+  }, [isClosed]);
   useEffect(() => {
     if (!isClosed) return;
     Keyboard.dismiss();
     // Going back would close the screens beneath, unseen.
     return answerBack(() => {});
   }, [isClosed]);
+  const notice = config.flags.maintenance ? (
+    <Maintenance />
+  ) : (
+    <UpdateRequired url={storeUrl(config)} have={version ?? ''} want={config.minVersion} />
+  );
   return (
-    <View style={styles.fill}>
-      <View style={styles.fill} {...(isClosed && OUT_OF_REACH)}>
-        {children}
+    <NoticeContext value={isClosed ? notice : null}>
+      <View role="main" style={styles.fill}>
+        <NoticeCover>{children}</NoticeCover>
       </View>
-      {isClosed && (
-        <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.canvas }]} accessibilityViewIsModal>
-          {config.flags.maintenance ? (
-            <Maintenance />
-          ) : (
-            <UpdateRequired url={storeUrl(config)} have={version ?? ''} want={config.minVersion} />
-          )}
-        </View>
-      )}
-    </View>
+    </NoticeContext>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import * as v from 'valibot';
+import { parse } from 'valibot';
 import { createListeners } from '@/core/listeners';
 import { setTargetTuning } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
@@ -22,7 +22,7 @@ type Cache = { read: () => string | undefined; write: (text: string) => void };
 function readKept(cache: Cache): ContentBundle | null {
   try {
     const text = cache.read();
-    return text ? v.parse(keptBundle, JSON.parse(text)) : null;
+    return text ? parse(keptBundle, JSON.parse(text)) : null;
   } catch {
     return null;
   }

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/ui';
 import { CentredNotice } from './centred-notice';
 import { reportCrash } from './crash-reporting';
@@ -14,16 +15,20 @@ export function CrashScreen({ error, retry }: CrashScreenProps) {
     reportCrash('crash.render', error);
   }, [error]);
   return (
-    <CentredNotice
-      icon="info"
-      title={t('gate.crash.title')}
-      body={t('gate.crash.body')}
-      footer={
-        <>
-          <Button label={t('common.retry')} onPress={() => void retry()} />
-          <Button variant="secondary" label={t('gate.crash.restart')} onPress={reloadApp} />
-        </>
-      }
-    />
+    <View role="main" style={styles.fill}>
+      <CentredNotice
+        icon="info"
+        title={t('gate.crash.title')}
+        body={t('gate.crash.body')}
+        footer={
+          <>
+            <Button label={t('common.retry')} onPress={() => void retry()} />
+            <Button variant="secondary" label={t('gate.crash.restart')} onPress={reloadApp} />
+          </>
+        }
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,23 +1,26 @@
-import { Redirect } from 'expo-router';
-import { useEffect, useState } from 'react';
-import { isOnboarded } from '@/core/storage';
-import { getToken } from '@/services/token-store';
-import { homeHref, peekGoalFirst, takeGoalFirst } from './home-routing';
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback } from 'react';
+import { type AccountState, useAccountState } from './auth/account-state';
+import { LanguagesUnknownScreen } from './auth/languages-unknown-screen';
+import { homeHref, takeGoalFirst } from './home-routing';
 import { reopenStep } from './onboarding/steps';
 import { isPathEnabled } from './path-access';
 import { PATH_ROUTES } from './path-routes';
 
-function firstScreen(): { href: string; isGoalFirst?: boolean } {
-  if (!isOnboarded()) return { href: getToken() === null ? '/welcome' : reopenStep() };
-  if (isPathEnabled() && peekGoalFirst()) return { href: PATH_ROUTES.goal, isGoalFirst: true };
-  return { href: homeHref(isPathEnabled()) };
+function firstScreen(state: Exclude<AccountState, 'languagesUnknown'>): string {
+  if (state === 'signedOut') return '/welcome';
+  if (state === 'onboarding') return reopenStep();
+  return isPathEnabled() && takeGoalFirst() ? PATH_ROUTES.goal : homeHref(isPathEnabled());
 }
 
-/** The start address. It decides once per opening; another look would already find the one-time goal flag gone. */
+/** The start address. It decides when it has focus: while it lay under other screens, anything may have changed. */
 export function Index() {
-  const [{ href, isGoalFirst = false }] = useState(firstScreen);
-  useEffect(() => {
-    if (isGoalFirst) takeGoalFirst();
-  }, [isGoalFirst]);
-  return <Redirect href={href} />;
+  const router = useRouter();
+  const state = useAccountState();
+  useFocusEffect(
+    useCallback(() => {
+      if (state !== 'languagesUnknown') router.replace(firstScreen(state));
+    }, [router, state]),
+  );
+  return state === 'languagesUnknown' ? <LanguagesUnknownScreen /> : null;
 }

@@ -9,7 +9,9 @@ import { currentSession, onSessionEnd } from './session-end';
 
 const keyOf = (target: string) => `${KEYS.pathEnabled}.${target}`;
 
-let enabled = storage.getBoolean(keyOf(getTarget())) ?? storage.getBoolean(KEYS.pathEnabled) ?? false;
+const stored = () => storage.getBoolean(keyOf(getTarget())) ?? storage.getBoolean(KEYS.pathEnabled) ?? false;
+
+let enabled = stored();
 const { subscribe, notify } = createListeners();
 
 function publish(next: boolean) {
@@ -51,4 +53,4 @@ onTargetChange((target) => {
   void refreshPathAccess();
 });
 
-onSessionEnd(() => publish(false));
+onSessionEnd(() => publish(stored()));

@@ -2,6 +2,7 @@ import { AppState } from 'react-native';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
+import { catchUpGatewayClock } from '@/services/http/gateway-clock';
 
 const GAP_MS = 60_000;
 
@@ -36,7 +37,9 @@ export async function refreshConfig(force = false): Promise<void> {
 export function startConfigSync(): () => void {
   void refreshConfig(true);
   const watch = AppState.addEventListener('change', (state) => {
-    if (state === 'active') void refreshConfig();
+    if (state !== 'active') return;
+    void catchUpGatewayClock(() => refreshConfig(true));
+    void refreshConfig();
   });
   return () => watch.remove();
 }

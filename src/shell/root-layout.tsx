@@ -5,23 +5,20 @@ import { BeVietnamPro_500Medium } from '@expo-google-fonts/be-vietnam-pro/500Med
 import { BeVietnamPro_600SemiBold } from '@expo-google-fonts/be-vietnam-pro/600SemiBold';
 import { BeVietnamPro_700Bold } from '@expo-google-fonts/be-vietnam-pro/700Bold';
 import { loadAsync, useFonts } from 'expo-font';
-import { Stack, useIsFocused } from 'expo-router';
+import { Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { type ReactNode, useEffect } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { useOnboarded } from '@/core/storage';
 import { usePhonePortraitLock } from '@/ui/layout/phone-portrait-lock';
 import { reportRootWidth } from '@/ui/layout/window-class';
-import { TapShield } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { GuideBar } from '@/voice/guide/guide-bar';
 import { noteTouchMove, noteTouchStart } from '@/voice/guide/guide-voice';
 import { AppGate } from './app-gate';
-import { startOver } from './go-back';
+import { useReachableRoutes } from './auth/use-reachable-routes';
 import { useKeepAwakeWhileLearning } from './learning-paths';
 import { OtaOverlay } from './ota-overlay';
-import { APP_ROUTES, ENTRY_ROUTES } from './route-sets';
-import { onSessionEnd } from './session-end';
+import { APP_ROUTES, ENTRY_ROUTES, SIGN_IN_ROUTES } from './route-sets';
+import { ShieldedScreen } from './shielded-screen';
 import { useAppTasks } from './use-app-tasks';
 import { useOtaAutoUpdate } from './use-ota-auto-update';
 
@@ -33,6 +30,8 @@ loadAsync(FONTS).catch(() => undefined);
 
 const SCREEN_OPTIONS: Partial<Record<(typeof APP_ROUTES)[number], object>> = {
   '(tabs)': { gestureEnabled: false },
+  // An iPhone's swipe would close the block without asking.
+  'path/block/[unit]/[block]': { gestureEnabled: false },
   'lab/report': {
     presentation: 'transparentModal',
     animation: 'slide_from_bottom',
@@ -80,35 +79,29 @@ export function RootLayout() {
 }
 
 function Routes({ background }: { background: string }) {
-  const [onboarded] = useOnboarded();
-  // In the middle of onboarding no guard changes, so nothing else would lead the learner back to the start.
-  useEffect(() => onSessionEnd(startOver), []);
+  const reachable = useReachableRoutes();
   return (
     <Stack
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}
       screenLayout={({ children }) => <ShieldedScreen>{children}</ShieldedScreen>}
     >
       <Stack.Screen name="index" options={{ animation: 'none' }} />
-      <Stack.Protected guard={!onboarded}>
+      <Stack.Protected guard={reachable.signIn}>
+        {SIGN_IN_ROUTES.map((route) => (
+          <Stack.Screen key={route} name={route} />
+        ))}
+      </Stack.Protected>
+      <Stack.Protected guard={reachable.onboarding}>
         {ENTRY_ROUTES.map((route) => (
           <Stack.Screen key={route} name={route} />
         ))}
       </Stack.Protected>
-      <Stack.Protected guard={onboarded}>
+      <Stack.Protected guard={reachable.app}>
         {APP_ROUTES.map((route) => (
           <Stack.Screen key={route} name={route} options={SCREEN_OPTIONS[route]} />
         ))}
       </Stack.Protected>
     </Stack>
-  );
-}
-
-/** A double tap opens a screen, or closes one, and leaves alone what then lies under the finger. */
-function ShieldedScreen({ children }: { children: ReactNode }) {
-  return (
-    <TapShield isShown={useIsFocused()} style={styles.fill}>
-      {children}
-    </TapShield>
   );
 }
 

@@ -4,7 +4,7 @@ import { reportFeatureDone, takeFeatureDone } from './feature-done';
 import { currentSession, endLocalSession, onSessionEnd } from './session-end';
 
 it.each([
-  ['expired', ['exam.draft.1', KEYS.locale]],
+  ['expired', [KEYS.draftsAccount, 'exam.draft.1', KEYS.locale]],
   ['left', [KEYS.locale]],
 ] as const)('a session that %s leaves only %j on the phone', (why, kept) => {
   setToken('token');

@@ -2,6 +2,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import { useWindowClass } from '@/ui/layout/window-class';
 import { AppTabBar } from './app-tab-bar';
 import { usePathEnabled } from './path-access';
+import { ShieldedScreen } from './shielded-screen';
 
 const TABS = ['today', 'practice', 'conversation', 'me', 'path', 'review', 'progress'];
 const WITH_PATH_FIRST = ['path', ...TABS.filter((name) => name !== 'path')];
@@ -14,6 +15,8 @@ export function TabsLayout() {
   return (
     <Tabs
       screenOptions={{ headerShown: false, tabBarPosition: windowClass === 'compact' ? 'bottom' : 'left' }}
+      // In a browser the tabs lie on top of each other, and a keyboard would reach the covered ones.
+      screenLayout={({ children }) => <ShieldedScreen>{children}</ShieldedScreen>}
       tabBar={({ state, navigation, insets }) => (
         <AppTabBar
           routes={state.routes}

@@ -1,24 +1,26 @@
 import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
-import { useOnboarded } from '@/core/storage';
 import { announceScreen } from '@/platform/accessibility/announce-screen';
 import { hideSplash } from '@/platform/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
-import { getToken } from '@/services/token-store';
 import { setCrashRoute } from './alive-marker';
+import { expireSession, nameUnknownAccount, useAccountState, useSession } from './auth/account-state';
 import { contentStore } from './content-store';
 import { sendAnswers } from './onboarding/pending-saves';
 import { refreshPathAccess } from './path-access';
 import { refreshConfig, startConfigSync } from './remote-config-sync';
-import { endLocalSession } from './session-end';
+import { followOtherTabs } from './session-end';
 import { useDailyReminders } from './use-daily-reminders';
 
 /** What the app does in the background for as long as it runs, and the end of the splash screen once it can be seen. */
 export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   const path = usePathname();
-  const [onboarded] = useOnboarded();
+  const state = useAccountState();
+  const session = useSession();
+  const isSignedIn = state !== 'signedOut';
+  const onboarded = state === 'onboarded';
   const { access } = useRemoteConfig().path;
 
   useEffect(() => setCrashRoute(path), [path]);
@@ -38,16 +40,19 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   }, [onboarded]);
   useEffect(startDiagnosticsSync, []);
   useEffect(() => {
-    setUnauthorizedHandler(() => endLocalSession('expired'));
+    setUnauthorizedHandler(expireSession);
     return () => setUnauthorizedHandler(null);
   }, []);
   useEffect(() => {
     setBlockedHandler(() => void refreshConfig(true));
     return () => setBlockedHandler(null);
   }, []);
+  useEffect(followOtherTabs, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one sign-in can follow another at once.
   useEffect(() => {
-    // Sent by nobody they would be refused, and the refusal would erase them.
-    if (getToken()) void sendAnswers();
-  }, []);
+    if (!isSignedIn) return;
+    void sendAnswers();
+    void nameUnknownAccount();
+  }, [isSignedIn, session]);
   useDailyReminders(onboarded);
 }

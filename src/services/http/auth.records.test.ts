@@ -1,16 +1,19 @@
 import * as v from 'valibot';
 import { verifyResponse } from './auth.records';
 
-const user = { id: 'u1', email: 'lan@example.com', onboarded: false };
+const account = { id: 'u1', email: 'lan@example.com' };
+const user = { ...account, onboarded: false };
 
 it('reads a sign-in answer', () => {
   const onboarding = { l1: 'vi', goal: null, target: 'fr', self_report: 0 };
   expect(v.parse(verifyResponse, { token: 't', user: { ...user, onboarding } })).toStrictEqual({
+    account,
     token: 't',
     onboarded: false,
     onboarding: { l1: 'vi', goal: null, target: 'fr', selfReport: 0 },
   });
   expect(v.parse(verifyResponse, { token: 't', user: { ...user, onboarding: null } })).toStrictEqual({
+    account,
     token: 't',
     onboarded: false,
   });

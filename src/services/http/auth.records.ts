@@ -20,7 +20,8 @@ export const verifyResponse = v.pipe(
       ),
     }),
   }),
-  v.transform(({ token, user: { onboarded, onboarding } }) => ({
+  v.transform(({ token, user: { id, email, onboarded, onboarding } }) => ({
+    account: { id, email },
     token,
     onboarded,
     ...(onboarding && { onboarding }),

@@ -1,7 +1,5 @@
 import { KEYS, storage } from '@/core/storage';
 import type { SocialCredentials } from '../auth.types';
-import { setSignedInHandler } from '../session-handlers';
-import { clearToken, getToken } from '../token-store';
 import { createHttpAuth } from './auth';
 import { type Gateway, type GatewayAnswer, startGateway, testContext } from './testing';
 
@@ -37,10 +35,8 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   gateway.reset();
-  clearToken();
   storage.remove(KEYS.email);
   heard.length = 0;
-  setSignedInHandler(() => heard.push(`signed in with ${getToken()}`));
 });
 afterAll(() => gateway.close());
 
@@ -51,10 +47,11 @@ it('signs in with the code that was sent, also after a restart of the app', asyn
   expect(auth.pendingEmail()).toBe('lan@example.com');
   await expect(auth.verifyCode('123456')).resolves.toStrictEqual({
     ok: true,
+    account: { id: 'u1', email: 'lan@example.com' },
+    token: 'token-1',
     onboarded: false,
     onboarding: { l1: 'vi', goal: null, target: 'en', selfReport: 1 },
   });
-  expect(heard).toEqual(['signed in with token-1']);
   expect(
     gateway.requests.map(({ method, path, json, headers }) => [method, path, json, headers.authorization]),
   ).toEqual([
@@ -71,11 +68,14 @@ it('keeps the earlier address when no code could be sent', async () => {
   expect([auth.pendingEmail(), storage.getText(KEYS.email)]).toEqual(['lan@example.com', 'lan@example.com']);
 });
 
-it('signs in at the address that was asked for last, whichever answer comes last', async () => {
+it.each([
+  ['was sent', { status: 204 }, 'other@example.com'],
+  ['was refused', refusal(429, 'rate_limited'), 'lan@example.com'],
+])('signs in at the right address when a second code %s before the first went out', async (_, second, address) => {
   const auth = openAuth();
-  gateway.answer({ status: 204, delayMs: 50 }, { status: 204 });
-  await Promise.all([auth.requestCode('lan@example.com'), auth.requestCode('other@example.com')]);
-  expect(auth.pendingEmail()).toBe('other@example.com');
+  gateway.answer({ status: 204, delayMs: 50 }, second);
+  await Promise.allSettled([auth.requestCode('lan@example.com'), auth.requestCode('other@example.com')]);
+  expect(auth.pendingEmail()).toBe(address);
 });
 
 it.each([
@@ -89,16 +89,15 @@ it.each([
 ])('says why a code did not sign in: %j', async (answer, failure) => {
   gateway.answer(answer);
   await expect(openAuth().verifyCode('1')).resolves.toStrictEqual({ ok: false, ...failure });
-  expect([getToken(), heard]).toEqual([null, []]);
+  expect(heard).toEqual([]);
 });
 
 it('signs in with a Google account', async () => {
   gateway.answer({ json: account });
   const auth = openAuth(google(async () => 'id-1'));
   await expect(auth.socialProviders()).resolves.toEqual(['google']);
-  await expect(auth.signInWith('google')).resolves.toMatchObject({ ok: true });
+  await expect(auth.signInWith('google')).resolves.toMatchObject({ ok: true, token: 'token-1' });
   expect(gateway.requests[0]).toMatchObject({ path: '/v1/auth/google', json: { id_token: 'id-1' } });
-  expect(heard).toEqual(['signed in with token-1']);
 });
 
 it.each<[string, SocialCredentials | null, GatewayAnswer | null]>([

@@ -1,21 +1,15 @@
 import { KEYS, storage } from '@/core/storage';
 import type { AuthService, SignedIn, SignInResult, SocialCredentials } from '../auth.types';
-import { ServiceError, type ServiceErrorCode } from '../errors';
-import { notifySignedIn } from '../session-handlers';
-import { setToken } from '../token-store';
+import { hasCode, ServiceError, type ServiceErrorCode } from '../errors';
 import { apiPath } from './api-path';
 import { type SignInAnswer, verifyResponse } from './auth.records';
 import { GatewayError } from './client';
 import type { HttpContext } from './client.types';
 
-function signedIn({ token, ...account }: SignInAnswer): SignedIn {
-  setToken(token);
-  notifySignedIn();
-  return { ok: true, ...account };
-}
+const signedIn = (answer: SignInAnswer): SignedIn => ({ ok: true, ...answer });
 
 function suspended(error: unknown): SignInResult | null {
-  if (!(error instanceof ServiceError) || error.code !== 'account_suspended') return null;
+  if (!hasCode(error, 'account_suspended')) return null;
   const { until } = error.params;
   return { ok: false, reason: 'suspended', until: typeof until === 'string' ? until : null };
 }
@@ -40,6 +34,7 @@ export function createHttpAuth({ api }: HttpContext, social: SocialCredentials |
   // Read each time: the end of a session erases it.
   const pendingEmail = () => storage.getText(KEYS.email) ?? '';
   let codeRequests = 0;
+  let latestSent = 0;
 
   return {
     socialProviders: async () => social?.available() ?? [],
@@ -50,14 +45,15 @@ export function createHttpAuth({ api }: HttpContext, social: SocialCredentials |
       codeRequests += 1;
       const request = codeRequests;
       await api.post('/v1/auth/code', { email }, null, { auth: false });
-      // A learner who waits too long for one address may have asked for another.
-      if (request === codeRequests) storage.set(KEYS.email, email);
+      // A learner who waits too long for one address may have had a code sent to another.
+      if (request < latestSent) return;
+      latestSent = request;
+      storage.set(KEYS.email, email);
     },
 
-    async verifyCode(code) {
+    async verifyCode(code, email = pendingEmail()) {
       try {
-        const body = { email: pendingEmail(), code };
-        return signedIn(await api.post('/v1/auth/verify', body, verifyResponse, { auth: false }));
+        return signedIn(await api.post('/v1/auth/verify', { email, code }, verifyResponse, { auth: false }));
       } catch (error) {
         return codeFailure(error);
       }

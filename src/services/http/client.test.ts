@@ -1,11 +1,13 @@
 import * as v from 'valibot';
 import { ServiceError } from '../errors';
-import { type HttpClientOptions, uploadTimeoutMs } from './client';
+import { type HttpClientOptions, type Transport, uploadTimeoutMs } from './client';
 import { gatewayNow } from './gateway-clock';
 import { type Gateway, type GatewayAnswer, startGateway, testCalls, testContext } from './testing';
-import { wireRecord } from './wire';
+import { orNothing, wireRecord } from './wire';
 
 const card = wireRecord({ word_id: v.string(), tags: v.optional(v.array(v.string()), []) });
+
+const never = () => new Promise<never>(() => {});
 
 const refusal = (code: string, more = {}) => ({ error: { code, ...more } });
 
@@ -25,6 +27,7 @@ testCalls('the gateway client', (ctx) => ctx.api, [
         'x-block-kinds': 'vocab,grammar,listen,read,write,speak,quiz,sound,spell,link,handwrite,typing',
         'x-app-version': undefined,
         'x-request-id': undefined,
+        'cache-control': 'no-store',
         'content-type': undefined,
       },
     },
@@ -55,10 +58,9 @@ testCalls('the gateway client', (ctx) => ctx.api, [
     record: undefined,
   },
   {
-    name: 'needs no body with status 204',
-    call: (api) => api.delete('/v1/cards/w1', card),
-    request: { method: 'DELETE', path: '/v1/cards/w1' },
-    status: 204,
+    name: 'sends a text that ends in half an emoji',
+    call: (api) => api.get('/v1/cards', null, { query: { q: 'hi 😀'.slice(0, 4) } }),
+    request: { method: 'GET', path: '/v1/cards', query: { q: 'hi \ufffd' } },
     record: undefined,
   },
 ]);
@@ -138,7 +140,7 @@ describe('with a gateway that fails', () => {
     ['a token that is gone by now', 'old', null, []],
     ['a time before the sign-in', null, 'new', []],
     ['the current token', 'old', 'old', ['unauthorized']],
-    ['nobody, while nobody is signed in', null, null, ['unauthorized']],
+    ['nobody, while nobody is signed in', null, null, []],
   ])('hears a 401 that belongs to %s', async (_case, before, after, calls) => {
     gateway.answer({ status: 401, delayMs: 20 });
     let token = before;
@@ -158,21 +160,29 @@ describe('with a gateway that fails', () => {
     expect(gateway.requests[0]?.headers.authorization).toBe('Bearer t');
   });
 
-  it.each<[string, GatewayAnswer]>([
-    ['the answer', { delayMs: 300 }],
-    ['the body', { json: { word_id: 'w1' }, bodyDelayMs: 300 }],
+  it.each<[string, Transport]>([
+    ['the answer', never],
+    ['the body', async () => ({ status: 200, headers: new Headers(), text: never })],
   ])('times out while it waits for %s, and repeats only reads', async (_case, slow) => {
     const timeout = { code: 'network', message: 'timeout' };
-    gateway.answer(slow, slow, slow);
-    await expect(api().post('/v1/cards', {}, card, { timeoutMs: 60 })).rejects.toMatchObject(timeout);
-    expect(gateway.requests).toHaveLength(1);
-    await expect(api().get('/v1/cards', card, { timeoutMs: 60 })).rejects.toMatchObject(timeout);
-    expect(gateway.requests).toHaveLength(3);
+    const fetchImpl = jest.fn(slow);
+    await expect(api({ fetchImpl }).post('/v1/cards', {}, card, { timeoutMs: 10 })).rejects.toMatchObject(timeout);
+    expect(fetchImpl).toHaveBeenCalledTimes(1);
+    await expect(api({ fetchImpl }).get('/v1/cards', card, { timeoutMs: 10 })).rejects.toMatchObject(timeout);
+    expect(fetchImpl).toHaveBeenCalledTimes(3);
+  });
+
+  it.each([200, 202, 204])('takes an empty %i for nothing only where nothing may be answered', async (status) => {
+    gateway.answer({ status }, { status });
+    await expect(api().get('/v1/cards', orNothing(card))).resolves.toBeUndefined();
+    await expect(api().get('/v1/cards', card)).rejects.toMatchObject({ code: 'bad_response' });
   });
 
   it('knows a refusal by its status when its body never comes', async () => {
-    gateway.answer({ status: 401, bodyDelayMs: 300 });
-    await expect(api().get('/v1/x', null, { timeoutMs: 60 })).rejects.toMatchObject({ code: 'unauthorized' });
+    const fetchImpl = async () => ({ status: 401, headers: new Headers(), text: never });
+    await expect(api({ fetchImpl }).get('/v1/x', null, { timeoutMs: 10 })).rejects.toMatchObject({
+      code: 'unauthorized',
+    });
     expect(heard).toEqual(['unauthorized']);
   });
 
@@ -181,14 +191,29 @@ describe('with a gateway that fails', () => {
     await expect(api().get('/v1/cards', card)).resolves.toEqual({ wordId: 'w1', tags: [] });
   });
 
-  it('takes the time from the gateway', async () => {
+  it.each([null, 'next'])('doesn’t repeat a read of a session that has ended, with the token now %s', async (next) => {
+    gateway.answer({ drop: true }, { status: 401 });
+    let token: string | null = 'old';
+    const call = api({ getToken: () => token }).get('/v1/x', null);
+    token = next;
+    await expect(call).rejects.toMatchObject({ code: 'network' });
+    expect([gateway.requests.length, heard]).toEqual([1, []]);
+  });
+
+  it('takes the time from the gateway, whatever a late answer or the phone’s clock says', async () => {
     const hourAhead = new Date(Date.now() + 3_600_000).toUTCString();
     gateway.answer({ headers: { date: hourAhead } });
     await api().get('/v1/x', null);
     expect(Math.abs(gatewayNow() - Date.parse(hourAhead))).toBeLessThan(1000);
-    gateway.answer({ headers: { date: 'soon' } });
-    await api().get('/v1/x', null);
-    expect(gatewayNow() - Date.now()).toBeGreaterThan(3_500_000);
+    for (const date of ['soon', new Date().toUTCString()]) {
+      gateway.answer({ headers: { date } });
+      await api().get('/v1/x', null);
+    }
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+    const now = gatewayNow();
+    clock.mockRestore();
+    expect(now - Date.parse(hourAhead)).toBeGreaterThanOrEqual(0);
+    expect(now - Date.parse(hourAhead)).toBeLessThan(60_000);
   });
 
   it('identifies the app and the device in plain ASCII', async () => {

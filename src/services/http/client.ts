@@ -2,7 +2,8 @@ import * as v from 'valibot';
 import { getConfig } from '@/core/remote-config';
 import { requestCache } from '@/platform/request-cache';
 import { BLOCK_KINDS } from '../constants';
-import { type ErrorParams, GATEWAY_CODES, type GatewayCode, ServiceError } from '../errors';
+import { type ErrorParams, GATEWAY_CODES, type GatewayCode, hasCode, ServiceError } from '../errors';
+import { escaped } from './api-path';
 import type { Answer, HttpClient, QueryValue, RequestOptions, ResponseSchema } from './client.types';
 import { noteGatewayDate } from './gateway-clock';
 
@@ -32,7 +33,7 @@ export type HttpClientOptions = {
   ota?: { runtimeVersion?: string | null; updateId?: string | null };
   device?: { platform?: string; model?: string | null; osVersion?: string | null };
   timeoutMs?: number;
-  /** The current token, or having none, was refused. */
+  /** The current token was refused. */
   onUnauthorized?: () => void;
   /** The gateway is closed for maintenance, or this app is too old for it. */
   onBlocked?: () => void;
@@ -86,7 +87,7 @@ const headerValue = (raw: string) =>
 
 function queryText(query: Record<string, QueryValue> = {}): string {
   const pairs = Object.entries(query).flatMap(([key, value]) =>
-    value === undefined || value === null ? [] : [`${encodeURIComponent(key)}=${encodeURIComponent(value)}`],
+    value === undefined || value === null ? [] : [`${escaped(key)}=${escaped(value)}`],
   );
   return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }
@@ -108,7 +109,7 @@ type Call = {
 
 export function createHttpClient(client: HttpClientOptions): HttpClient {
   const plainTransport: Transport =
-    client.fetchImpl ?? ((address, request) => fetch(address, { ...requestCache, ...request } as RequestInit));
+    client.fetchImpl ?? ((address, request) => fetch(address, { ...requestCache.options, ...request } as RequestInit));
 
   function tokenFor({ auth }: RequestOptions): string | null {
     if (auth === false) return null;
@@ -133,7 +134,7 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     add('X-Request-Id', options.requestId);
     if (token !== null) headers['Authorization'] = `Bearer ${token}`;
     if (contentType) headers['Content-Type'] = contentType;
-    return headers;
+    return { ...headers, ...requestCache.headers };
   }
 
   /** The status and the body's text. The time-out covers both; an unread body reads as empty. */
@@ -172,8 +173,8 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     const { code, message, params } = readRefusal(bodyText);
     if (BLOCKING_CODES.includes(code) && options.reportsBlock !== false) client.onBlocked?.();
     if (status !== 401) return new GatewayError(code, status, message, params);
-    // A late answer to an earlier session must not end the one that has begun since.
-    if (options.auth !== false && client.getToken() === token) client.onUnauthorized?.();
+    // A late answer to an earlier session must not end the one that has begun since. Without a token none has begun.
+    if (token !== null && client.getToken() === token) client.onUnauthorized?.();
     return new GatewayError('unauthorized', status, message, params);
   }
 
@@ -182,7 +183,7 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     const token = tokenFor(options);
     const { status, isOk, bodyText } = await exchange(call, token, schema !== null);
     if (!isOk) throw refusal(status, bodyText, token, options);
-    if (schema === null || status === 204) return undefined as Answer<S>;
+    if (schema === null || (schema.type === 'optional' && bodyText.trim() === '')) return undefined as Answer<S>;
 
     const problem = (text: string) => new ServiceError('bad_response', `${call.method} ${call.path}: ${text}`);
     const json = parseJson(bodyText);
@@ -204,11 +205,13 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
   return {
     async get(path, schema, options) {
       const call: Call = { method: 'GET', path, options };
+      const token = client.getToken();
       try {
         return await send(schema, call);
       } catch (failure) {
-        const isLost = failure instanceof ServiceError && failure.code === 'network';
-        if (isLost && options?.retry !== false) return send(schema, call);
+        const isLost = hasCode(failure, 'network');
+        // Once the session is another, the question is no longer its own.
+        if (isLost && options?.retry !== false && client.getToken() === token) return send(schema, call);
         throw failure;
       }
     },

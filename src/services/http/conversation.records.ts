@@ -8,6 +8,7 @@ import {
   brokenAs,
   count,
   onlyMember,
+  orNothing,
   orNull,
   textOrNull,
   wholeNumber,
@@ -192,5 +193,6 @@ export const lookupResponse = wireRecord({
 export type WordLookup = v.InferOutput<typeof lookupResponse>;
 
 /** What was heard so far of a turn that is still being spoken. */
-export const liveTextResponse = wireRecord({ text: v.nullable(v.pipe(v.string(), v.maxLength(2000))) });
-export type LiveText = v.InferOutput<typeof liveTextResponse>;
+const liveText = wireRecord({ text: v.nullable(v.pipe(v.string(), v.maxLength(2000))) });
+export type LiveText = v.InferOutput<typeof liveText>;
+export const liveTextResponse = orNothing(liveText);

@@ -84,7 +84,7 @@ export function createHttpConversation({ api, form }: HttpContext): Conversation
         api.postBytes(apiPath`/v1/conversations/${sessionId}/live/${turnId}/chunks/${n}`, bytes, liveTextResponse),
       heard: async (sessionId, turnId) => {
         const path = apiPath`/v1/conversations/${sessionId}/live/${turnId}/heard`;
-        const heard: LiveText | undefined = await api.get(path, liveTextResponse);
+        const heard = await api.get(path, liveTextResponse);
         return heard?.text ?? null;
       },
       commit: async (sessionId, turnId, { chunks, speechStartMs, speechEndMs, spoken }, requestId) =>

@@ -1,6 +1,6 @@
 import type { ExamSkill } from '../constants';
 import type { Take } from '../device.types';
-import { ServiceError } from '../errors';
+import { hasCode } from '../errors';
 import { apiPath } from './api-path';
 import { slowTimeoutMs } from './client';
 import type { HttpContext } from './client.types';
@@ -132,7 +132,7 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
       try {
         return await api.get(apiPath`/v1/exams/${exam}/profile`, profileResponse);
       } catch (error) {
-        if (error instanceof ServiceError && error.code === 'not_found') return DEFAULT_EXAM_PROFILE;
+        if (hasCode(error, 'not_found')) return DEFAULT_EXAM_PROFILE;
         throw error;
       }
     },

@@ -45,7 +45,8 @@ export type PlacementService = {
 
 const OLDER_GOALS: readonly string[] = ['fullSentences', 'finalSounds', 'threeMinutes'];
 
-function olderResult({
+/** An outcome in the form that the three-part test had. */
+export function legacyResult({
   listening,
   speaking,
   goals,
@@ -72,7 +73,7 @@ export function createHttpPlacement({ api, form: takeForm }: HttpContext): Place
       const form = await takeForm({ kind: 'read_aloud', sentence_id: sentenceId }, take);
       return api.postForm(answers, form, readAnswerResponse, { timeoutMs: uploadTimeoutMs(take.durationMs) });
     },
-    result: async () => olderResult(await outcome()),
+    result: async () => legacyResult(await outcome()),
     outcome,
     form: (selfReport) => api.get('/v1/placement/form', placementFormResponse, { query: { self_report: selfReport } }),
     submitPick: (itemId, choice) => {

@@ -1,5 +1,4 @@
 import * as v from 'valibot';
-import { secureStore } from '@/platform/secure-store';
 import { clearToken, getToken, setToken } from '../token-store';
 import { createHttpProfile } from './profile';
 import { meResponse } from './profile.records';
@@ -71,20 +70,6 @@ testCalls('profile', createHttpProfile, [
     request: { method: 'POST', path: '/v1/auth/logout', body: {} },
     status: 500,
     record: null,
-  },
-  {
-    name: 'signs out for good before the gateway has answered, in case the app is closed meanwhile',
-    call: async (profile) => {
-      const write = jest.spyOn(secureStore, 'write');
-      const signedOut = profile.signOut();
-      const written = write.mock.calls.map(([, text]) => text);
-      write.mockRestore();
-      await signedOut;
-      return written;
-    },
-    request: { method: 'POST', path: '/v1/auth/logout', headers: { authorization: 'Bearer test-token' }, body: {} },
-    status: 204,
-    record: [''],
   },
   {
     name: 'keeps a learner signed in who signed in while the old session ended',

@@ -1,4 +1,4 @@
-import { clearToken, forgetStoredToken, getToken } from '../token-store';
+import { clearToken, getToken } from '../token-store';
 import type { HttpContext } from './client.types';
 import { meResponse, type Profile, type WeeklyGoal, weeklyGoalResponse } from './profile.records';
 
@@ -38,7 +38,6 @@ export function createHttpProfile({ api }: HttpContext): ProfileService {
     completeOnboarding: () => api.post('/v1/me/onboarding/complete', {}, null),
     signOut: async () => {
       const token = getToken();
-      forgetStoredToken();
       await api.post('/v1/auth/logout', {}, null).catch(() => undefined);
       endSession(token);
     },

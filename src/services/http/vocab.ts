@@ -1,6 +1,6 @@
 import type { SceneAct } from '../constants';
 import type { Take } from '../device.types';
-import { apiPath } from './api-path';
+import { apiPath, escaped } from './api-path';
 import type { HttpContext } from './client.types';
 import {
   type NativeOverview,
@@ -129,7 +129,7 @@ export function createHttpVocab({ api, form }: HttpContext): VocabService {
     filmsForWords: async (wordIds) => {
       if (wordIds.length === 0) return { films: [], words: Object.create(null) };
       // Written by hand: the commas between the ids stay plain.
-      const ids = wordIds.slice(0, 100).map(encodeURIComponent).join(',');
+      const ids = wordIds.slice(0, 100).map(escaped).join(',');
       return api.get(`/v1/vocab/films/words?ids=${ids}`, filmsForWordsResponse);
     },
     progress: () => api.get('/v1/vocab/progress', vocabProgressResponse),

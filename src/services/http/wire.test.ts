@@ -36,5 +36,6 @@ it('keeps every word as a key, and finds none that was not sent', () => {
 
 it('keeps ids from leaving their place in a path', () => {
   expect(apiPath`/v1/exams/${'a/b?c'}/home`).toBe('/v1/exams/a%2Fb%3Fc/home');
+  expect(apiPath`/v1/words/${'😀😀'.slice(0, 3)}`).toBe('/v1/words/%F0%9F%98%80%EF%BF%BD');
   expect(() => apiPath`/v1/exams/${'..'}/home`).toThrow('no such id');
 });

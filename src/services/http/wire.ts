@@ -65,11 +65,17 @@ export const absentAs = <const S extends Schema, const Value extends v.InferInpu
 export const orNull = <const S extends Schema>(schema: S) => v.nullish(schema, null);
 
 /** May be missing or null, and then reads as `value`. */
-export const absentOrNullAs = <const S extends Schema, const Value>(schema: S, value: Value) =>
+export const absentOrNullAs = <const S extends Schema, Value extends v.InferOutput<S> | null | undefined>(
+  schema: S,
+  value: Value,
+) =>
   v.pipe(
     v.nullish(schema, null),
-    v.transform((read): v.InferOutput<S> | Value => read ?? value),
+    v.transform((read) => (read ?? value) as v.InferOutput<S> | Extract<Value, null | undefined>),
   );
+
+/** A whole answer that may come without a body. Every other answer fails without one. */
+export const orNothing = <const S extends Schema>(schema: S) => v.optional(schema);
 
 const ABSENT = Symbol('absent');
 

@@ -30,7 +30,7 @@ it('keeps the guide apart from the other sounds', async () => {
 it('lets a new sound end the one before', async () => {
   const audio = createMockAudio();
   const sample = audio.playSample('One two');
-  const take = audio.playRecording();
+  const take = audio.playRecording(null);
   expect(await sample).toBe('stopped');
   await jest.advanceTimersByTimeAsync(2500);
   expect(await take).toBe('ended');

@@ -5,7 +5,7 @@ import { MOCK_EMAIL } from './profile';
 const WRONG_CODE = '428163';
 const EXPIRED_CODE = '735204';
 
-const NEW_LEARNER: SignedIn = { ok: true, onboarded: false };
+const NEW_LEARNER: SignedIn = { ok: true, account: { id: 'sample', email: MOCK_EMAIL }, token: null, onboarded: false };
 
 /** Signs anybody in, but for two codes that show what a refused one looks like. */
 export function createMockAuth({

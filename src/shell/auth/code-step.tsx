@@ -6,13 +6,12 @@ import { RichText } from '@/core/i18n/rich-text';
 import { getConfig } from '@/core/remote-config';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
-import type { SignedIn } from '@/services/auth.types';
 import { Button, OtpInput, Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { sendErrorFor } from './send-error';
 import { SignInError, type SignInTrouble } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';
-import { useAfterSignIn } from './use-after-sign-in';
+import { useSignIn } from './use-sign-in';
 
 const CODE_LENGTH = 6;
 
@@ -20,24 +19,20 @@ type CodeStepProps = { email: string; onChangeEmail: () => void };
 
 export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
   const { t } = useTranslation();
-  const afterSignIn = useAfterSignIn();
+  const signIn = useSignIn();
   const [code, setCode] = useState('');
   const [isVerifying, setVerifying] = useState(false);
   const [trouble, setTrouble] = useState<{ reason: SignInTrouble; until?: string | null } | null>(null);
   const [wasResent, setResent] = useState(false);
-  // The gateway took the code, but the connection broke before the app could open. The code is used up by then.
-  const [accepted, setAccepted] = useState<SignedIn | null>(null);
 
   const verify = async () => {
     if (code.length < CODE_LENGTH || isVerifying) return;
     setVerifying(true);
     setTrouble(null);
-    const result = accepted ?? (await services.auth.verifyCode(code));
-    const isIn = result.ok && (await afterSignIn(result));
+    // Another tab, or a request that was slow, may have made another address the pending one.
+    const refusal = await signIn(services.auth.verifyCode(code, email));
     setVerifying(false);
-    if (isIn) return;
-    if (result.ok) setAccepted(result);
-    setTrouble(result.ok ? { reason: 'network' } : troubleOf(result));
+    if (refusal) setTrouble(troubleOf(refusal));
   };
   const onResent = (failure?: SignInTrouble) => {
     setResent(failure === undefined);

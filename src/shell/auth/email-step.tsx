@@ -8,13 +8,11 @@ import { type SendTrouble, sendErrorFor } from './send-error';
 import { SignInError } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';
 import { SocialSignIn } from './social-sign-in';
-import { useAfterSignIn } from './use-after-sign-in';
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
   const { t } = useTranslation();
-  const afterSignIn = useAfterSignIn();
   const [text, setText] = useState('');
   const [isSending, setSending] = useState(false);
   const [trouble, setTrouble] = useState<SendTrouble | null>(null);
@@ -74,7 +72,7 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
         />
         <SignInError reason={trouble} />
       </View>
-      <SocialSignIn onSignedIn={afterSignIn} />
+      <SocialSignIn />
     </SignInFrame>
   );
 }

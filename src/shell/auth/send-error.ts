@@ -1,9 +1,9 @@
-import { ServiceError } from '@/services/errors';
+import { errorCodeOf } from '@/services/errors';
 
 export type SendTrouble = 'rate_limited' | 'emailInvalid' | 'network';
 
 export function sendErrorFor(error: unknown): SendTrouble {
-  const code = error instanceof ServiceError ? error.code : '';
+  const code = errorCodeOf(error);
   if (code === 'rate_limited') return 'rate_limited';
   return code === 'validation_error' ? 'emailInvalid' : 'network';
 }

@@ -3,35 +3,35 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import type { SignedIn, SocialProvider } from '@/services/auth.types';
+import type { SocialProvider } from '@/services/auth.types';
 import { Button, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SignInError } from './sign-in-error';
+import { useSignIn } from './use-sign-in';
 
 type Trouble = { reason: 'network' | 'suspended' | 'social'; until?: string | null };
 
 /** Signing in with an account that the phone knows already. Without a provider there is nothing to see. */
-export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) => Promise<boolean> }) {
+export function SocialSignIn() {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { flags } = useRemoteConfig();
+  const signIn = useSignIn();
   const [providers, setProviders] = useState<readonly SocialProvider[]>([]);
   const [isBusy, setBusy] = useState(false);
   const [trouble, setTrouble] = useState<Trouble | null>(null);
 
-  const signIn = async (provider: SocialProvider) => {
+  const signInWith = async (provider: SocialProvider) => {
     setBusy(true);
     setTrouble(null);
-    const result = await services.auth.signInWith(provider);
-    const isIn = result.ok && (await onSignedIn(result));
+    const refusal = await signIn(services.auth.signInWith(provider));
     setBusy(false);
-    if (isIn) return;
-    if (result.ok || result.reason === 'network') setTrouble({ reason: 'network' });
-    else if (result.reason === 'suspended') setTrouble({ reason: 'suspended', until: result.until });
-    else if (result.reason !== 'cancelled') setTrouble({ reason: 'social' });
+    if (refusal === null || refusal.reason === 'cancelled') return;
+    if (refusal.reason === 'suspended') setTrouble(refusal);
+    else setTrouble({ reason: refusal.reason === 'network' ? 'network' : 'social' });
   };
 
-  const resume = useEffectEvent((provider: SocialProvider) => void signIn(provider));
+  const resume = useEffectEvent((provider: SocialProvider) => void signInWith(provider));
   useEffect(() => {
     let isOpen = true;
     services.auth.socialProviders().then(
@@ -59,7 +59,7 @@ export function SocialSignIn({ onSignedIn }: { onSignedIn: (result: SignedIn) =>
         variant="secondary"
         label={t('auth.continueGoogle')}
         disabled={isBusy}
-        onPress={() => void signIn('google')}
+        onPress={() => void signInWith('google')}
       />
       <SignInError reason={trouble?.reason ?? null} until={trouble?.until} />
     </View>

@@ -9,19 +9,18 @@ import appIcon from '@/assets/icon.png';
 import hero from '@/assets/welcome-hero.png';
 import { LOCALE_FLAGS, LOCALE_NAMES } from '@/core/i18n/locales';
 import { Pressable } from '@/platform/pressable';
-import { services } from '@/services';
-import { getToken } from '@/services/token-store';
 import { Button, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { SCREEN_SIDE } from '@/ui/layout/screen';
 import { COLUMN_MAX } from '@/ui/layout/window-class';
 import { radii, touch, usePalette } from '@/ui/theme';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { LangFlag } from '../languages/lang-flag';
 import { useCurrentLocale } from '../languages/language-names';
 import { LanguagePicker } from '../languages/language-picker';
 import { reopenStep } from '../onboarding/steps';
-import { endLocalSession } from '../session-end';
+import { accountState } from './account-state';
 
 const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[] = [
   { id: 'chat', icon: 'chat' },
@@ -29,8 +28,6 @@ const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[]
   { id: 'path', icon: 'route' },
 ];
 
-/** The guide's button floats above the first line. */
-const UNDER_GUIDE = 40;
 const HERO_WIDTH = 290;
 
 export function WelcomeScreen() {
@@ -41,16 +38,8 @@ export function WelcomeScreen() {
   const isFocused = useIsFocused();
   const [isPicking, setPicking] = useState(false);
   const signIn = () => router.navigate('/otp');
-  // A learner who went back from the first step is signed in: going on takes no other code, and another account must
-  // not inherit the answers of this one.
-  const start = () => (getToken() ? router.navigate(reopenStep()) : signIn());
-  const changeAccount = () => {
-    if (getToken()) {
-      void services.profile.signOut();
-      endLocalSession('left');
-    }
-    signIn();
-  };
+  // A learner who went back from the first step is signed in: going on takes no other code.
+  const start = () => (accountState() === 'onboarding' ? router.navigate(reopenStep()) : signIn());
   return (
     <Screen
       backgroundColor={colors.surface}
@@ -59,7 +48,7 @@ export function WelcomeScreen() {
       footer={
         <>
           <Button label={t('welcome.start')} onPress={start} />
-          <Pressable accessibilityRole="link" onPress={changeAccount} style={styles.link}>
+          <Pressable accessibilityRole="link" onPress={signIn} style={styles.link}>
             <Text weight="semibold" tone="primary">
               {t('welcome.haveAccount')}
             </Text>
@@ -99,7 +88,7 @@ function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
   const { width, height } = useWindowDimensions();
   // From edge to edge, though the page is a column; and no higher than leaves room for the words on a short phone.
   const side = Math.max(SCREEN_SIDE, (width - COLUMN_MAX) / 2);
-  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + UNDER_GUIDE };
+  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + GUIDE_BAR_ROOM };
   return (
     <View style={[styles.band, edges, { backgroundColor: colors.primary }]}>
       <View style={styles.bandRow}>

@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+import { createListeners } from '@/core/listeners';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { EnrollmentList } from '@/services/http/enrollment.records';
@@ -5,4 +7,17 @@ import type { EnrollmentList } from '@/services/http/enrollment.records';
 /** What the learner studies, with the target and first languages on offer. */
 export type LanguageCatalog = EnrollmentList;
 
-export const useLanguageCatalog = () => useAsync<LanguageCatalog>(() => services.enrollment.list());
+const additions = createListeners();
+
+/** Every open list shows the new language, also when the screen that asked for it has been left. */
+export async function addLanguage(choice: Parameters<typeof services.enrollment.upsert>[0]) {
+  await services.enrollment.upsert(choice);
+  additions.notify();
+}
+
+export function useLanguageCatalog() {
+  const catalog = useAsync<LanguageCatalog>(() => services.enrollment.list());
+  const { refresh } = catalog;
+  useEffect(() => additions.subscribe(refresh), [refresh]);
+  return catalog;
+}

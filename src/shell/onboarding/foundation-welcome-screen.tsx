@@ -2,11 +2,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { targetName } from '@/core/i18n/lookup';
-import { getTargetPack } from '@/core/target';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
+import { useContent } from '../content-store';
 import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 
@@ -26,11 +27,13 @@ export function FoundationWelcomeScreen() {
   const { t, i18n } = useTranslation();
   useGuide('foundationWelcome');
   const { continueFrom, isFinishing } = useContinue();
-  const words = getTargetPack().vocabTiers?.[0]?.words ?? FIRST_TIER_WORDS;
+  // After a restart in the middle of onboarding nothing else has asked for the pack yet.
+  const content = useContent();
+  const pack = content.status === 'ready' ? content.data.pack : undefined;
+  const words = pack?.vocabTiers?.[0]?.words ?? FIRST_TIER_WORDS;
   return (
     <Screen
-      // The guide's button floats over the first line of a page without a header.
-      topGap={44}
+      topGap={GUIDE_BAR_ROOM}
       footer={
         <Button label={t('foundation.continue')} disabled={isFinishing} onPress={() => continueFrom('foundation')} />
       }

@@ -1,21 +1,14 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
-import { GOALS, type Goal, useGoal } from '@/core/storage';
+import { GOALS, useGoal } from '@/core/storage';
 import { Button, ChoiceCard, Screen } from '@/ui';
-import type { IconName } from '@/ui/icon';
 import { useGuide } from '@/voice/guide/use-guide';
+import { GOAL_ICONS } from './goal-icons';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
-
-const GOAL_ICONS: Record<Goal, IconName> = {
-  work: 'briefcase',
-  study: 'graduation',
-  travel: 'send',
-  daily: 'chat',
-};
 
 export function GoalScreen() {
   const { t } = useTranslation();

@@ -40,11 +40,13 @@ export function L1Chip({ catalog, onChange }: { catalog: LanguageCatalog; onChan
 const styles = StyleSheet.create({
   chip: {
     alignSelf: 'flex-start',
+    maxWidth: '100%',
     minHeight: touch.min,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 14,
+    paddingVertical: 6,
     borderWidth: 1,
     borderRadius: touch.min / 2,
   },

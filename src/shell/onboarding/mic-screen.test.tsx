@@ -1,10 +1,12 @@
-import { renderRouter, screen } from 'expo-router/testing-library';
+import { router, Stack } from 'expo-router';
+import { act, renderRouter, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
-import { isOnboarded, KEYS, storage } from '@/core/storage';
+import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
+import { accountState } from '../auth/account-state';
 import { later, pass, press } from '../testing/walk';
-import { GoalScreen } from './goal-screen';
+import { FoundationWelcomeScreen } from './foundation-welcome-screen';
 import { MicScreen } from './mic-screen';
 
 const request = jest.spyOn(services.mic, 'request');
@@ -14,9 +16,12 @@ beforeEach(async () => {
   await i18n.changeLanguage('en');
   complete.mockClear();
   for (const key of storage.keys()) storage.remove(key);
-  storage.set(KEYS.selfReport, 2);
+  storage.set(KEYS.selfReport, 0);
   applyRemoteConfig({ path: { access: 'all' } });
-  renderRouter({ mic: MicScreen, goal: GoalScreen }, { initialUrl: '/mic' });
+  renderRouter(
+    { _layout: () => <Stack />, mic: MicScreen, foundation: FoundationWelcomeScreen },
+    { initialUrl: '/mic' },
+  );
   await pass(0);
 });
 
@@ -34,19 +39,21 @@ it('ends the onboarding once, however often it is told to, when the learning pat
   jest.spyOn(services.path, 'access').mockReturnValueOnce(access.promise);
   await press('Allow microphone');
   await press('Later');
-  await press('Later');
+  await press('Continue');
+  await press('Continue');
   await permission.arrive('granted');
-  expect([complete.mock.calls.length, isOnboarded()]).toEqual([1, false]);
+  expect([complete.mock.calls.length, accountState()]).toEqual([1, 'signedOut']);
   await access.arrive({ enabled: false });
-  expect(isOnboarded()).toBe(true);
+  expect(accountState()).toBe('onboarded');
 });
 
 it('doesn’t end the onboarding under a learner who has gone back', async () => {
   const access = later<{ enabled: boolean }>();
   jest.spyOn(services.path, 'access').mockReturnValueOnce(access.promise);
   await press('Later');
-  await press('Back');
-  screen.getByText(/^Why are you learning/);
+  await press('Continue');
+  act(() => router.back());
+  screen.getByRole('button', { name: 'Later' });
   await access.arrive({ enabled: false });
-  expect(isOnboarded()).toBe(false);
+  expect(accountState()).toBe('signedOut');
 });

@@ -16,7 +16,7 @@ export function MicScreen() {
   const { t } = useTranslation();
   useGuide('mic');
   const isStillHere = useStillHere();
-  const { continueFrom, isFinishing } = useContinue();
+  const { continueFrom } = useContinue();
   const [isDenied, setDenied] = useState(false);
   const [isBusy, setBusy] = useState(false);
   // "Later" while the system still asks: its answer then changes nothing.
@@ -43,9 +43,9 @@ export function MicScreen() {
           {isDenied && canOpenAppSettings ? (
             <Button label={t('onboarding.mic.openSettings')} onPress={() => void openAppSettings()} />
           ) : (
-            <Button label={t('onboarding.mic.allow')} disabled={isBusy || isFinishing} onPress={() => void allow()} />
+            <Button label={t('onboarding.mic.allow')} disabled={isBusy} onPress={() => void allow()} />
           )}
-          <Button variant="text" label={t('onboarding.mic.later')} disabled={isFinishing} onPress={leave} />
+          <Button variant="text" label={t('onboarding.mic.later')} onPress={leave} />
         </>
       }
     >

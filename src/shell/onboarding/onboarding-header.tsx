@@ -1,8 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, ProgressBar, Text } from '@/ui';
+import { SCREEN_TOP } from '@/ui/layout/screen';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGoBack } from '../go-back';
 import { previousStep, type StepId, stepPosition } from './steps';
+
+/** What the row has free above its bar, where the guide's button may float. */
+const ABOVE_BAR = 16;
 
 export function OnboardingHeader({ step }: { step: StepId }) {
   const { t } = useTranslation();
@@ -24,8 +29,7 @@ export function OnboardingHeader({ step }: { step: StepId }) {
 }
 
 const styles = StyleSheet.create({
-  // The guide's button floats above the bar.
-  row: { marginTop: 8, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - ABOVE_BAR, flexDirection: 'row', alignItems: 'center', gap: 12 },
   back: { marginLeft: -10 },
   bar: { flex: 1 },
 });

@@ -1,7 +1,7 @@
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { endLocalSession } from '../session-end';
-import { saveAnswer, saveCompletion, sendAnswers } from './pending-saves';
+import { saveAnswer, saveAnswerOrFail, saveCompletion, sendAnswers } from './pending-saves';
 
 const sent: string[] = [];
 let failure: Error | null = null;
@@ -33,11 +33,32 @@ it('sends again what got lost, in the order in which the gateway needs it', asyn
   expect(sent).toEqual(['{"l1":"vi"}', JSON.stringify(CHOICE), '"complete"']);
 });
 
+it('doesn’t call an account onboarded before the gateway has its enrolment', async () => {
+  failure = new ServiceError('server_error');
+  await saveAnswer('enrolment', CHOICE);
+  await saveCompletion();
+  expect(sent).not.toContain('"complete"');
+  failure = null;
+  await sendAnswers();
+  expect(sent.at(-1)).toBe('"complete"');
+});
+
 it('tells of a refusal, and doesn’t ask again', async () => {
   failure = new ServiceError('l1_equals_target');
   await expect(saveAnswer('enrolment', CHOICE)).rejects.toBe(failure);
   await sendAnswers();
   expect(sent).toHaveLength(1);
+});
+
+it('lets a waiting answer stand until the gateway has taken the one that replaces it', async () => {
+  failure = new ServiceError('network');
+  await saveAnswer('l1', 'en');
+  await expect(saveAnswerOrFail('l1', 'th')).rejects.toBe(failure);
+  await sendAnswers();
+  failure = null;
+  await saveAnswerOrFail('l1', 'vi');
+  await sendAnswers();
+  expect(sent.map((text) => JSON.parse(text).l1)).toEqual(['en', 'th', 'en', 'vi']);
 });
 
 it('keeps a newer answer while an older one arrives, and none for the next learner', async () => {

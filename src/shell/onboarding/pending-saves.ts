@@ -42,7 +42,7 @@ const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> }
 };
 
 const REFUSALS = ['l1_equals_target', 'validation_error'];
-const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
+export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
 
 async function sendNoted<Name extends AnswerName>(name: Name) {
   const session = currentSession();
@@ -75,9 +75,24 @@ export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[N
   return sendNoted(name);
 }
 
+/**
+ * Saves an answer that counts only once the gateway has taken it: every failure fails. It then takes the place of an
+ * older one that still waits, which would overwrite it at the next start.
+ */
+export async function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
+  const session = currentSession();
+  await send[name](value);
+  if (session === currentSession()) write({ ...read(), [name]: undefined });
+}
+
 /** Sends what the gateway hasn't taken yet. Never fails. */
 export async function sendAnswers(): Promise<void> {
-  for (const name of Object.keys(send) as AnswerName[]) await sendNoted(name).catch(() => undefined);
+  const session = currentSession();
+  for (const name of Object.keys(send) as AnswerName[]) {
+    // An account that counts as onboarded without its enrolment would get the wrong language at its next sign-in.
+    if (session !== currentSession() || (name === 'complete' && read().enrolment)) return;
+    await sendNoted(name).catch(() => undefined);
+  }
 }
 
 /** Tells the gateway that the learner has answered everything, after what it hasn't heard yet. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { getSelfReport, KEYS, storage } from '@/core/storage';
+import { getSelfReport } from '@/core/storage';
 import { useTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
 import { Banner, Button, Screen } from '@/ui';
@@ -11,6 +11,7 @@ import { LevelChoices } from './level-choices';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
 import { StepTitle } from './step-title';
+import { chooseLevel, hasTestAhead } from './steps';
 import { useContinue } from './use-continue';
 
 export function SelfLevelScreen() {
@@ -29,7 +30,7 @@ export function SelfLevelScreen() {
     try {
       await saveAnswer('enrolment', { target, selfReport });
       if (isStillHere()) {
-        storage.set(KEYS.selfReport, selfReport);
+        chooseLevel(selfReport);
         continueFrom('level');
       }
     } catch {
@@ -50,7 +51,11 @@ export function SelfLevelScreen() {
     >
       <OnboardingHeader step="level" />
       <StepTitle title={t('selfLevel.title', { target: targetInSentence(t, target) })} sub={t('selfLevel.sub')} />
-      <LevelChoices selected={level} onSelect={setLevel} />
+      <LevelChoices
+        selected={level}
+        onSelect={setLevel}
+        nextNote={level === 0 || (level !== null && hasTestAhead(level))}
+      />
       {isRejected && <Banner variant="warn" message={t('selfLevel.rejected')} />}
     </Screen>
   );

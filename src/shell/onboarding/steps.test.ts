@@ -3,16 +3,15 @@ import { getTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
 import {
   activeSteps,
+  chooseLevel,
+  chooseTarget,
+  hasTestAhead,
   nextStep,
-  type OnboardingStep,
   reopenStep,
   restoreOnboarding,
   resumeStep,
-  STEPS,
   stepPosition,
 } from './steps';
-
-const allSteps: OnboardingStep[] = STEPS.map((step) => ({ ...step, ready: true }));
 
 beforeEach(() => {
   for (const key of storage.keys()) storage.remove(key);
@@ -25,20 +24,9 @@ it.each<[LearnerLevel | null, string[], string[]]>([
   [3, ['placement', 'placementAnswer', 'result'], ['placementSkipped']],
   [null, ['placement', 'result'], ['placementSkipped']],
 ])('leads a learner of level %s from the microphone to the end', (selfReport, tested, untested) => {
-  const walk = (skipped: boolean) => activeSteps({ selfReport, skipped }, allSteps).map((step) => step.id);
+  const walk = (skipped: boolean) => activeSteps({ selfReport, skipped }).map((step) => step.id);
   expect(walk(false)).toEqual(['l1', 'target', 'level', 'goal', 'mic', ...tested]);
   expect(walk(true)).toEqual(['l1', 'target', 'level', 'goal', 'mic', ...untested]);
-});
-
-it('ends for every level while the placement test is switched off', () => {
-  const after = (selfReport: LearnerLevel | null) => nextStep('mic', { selfReport, skipped: false });
-  expect([null, 0, 1, 2, 3].map((level) => after(level as LearnerLevel | null))).toEqual([
-    null,
-    '/foundation',
-    '/foundation',
-    null,
-    null,
-  ]);
 });
 
 it.each<[string | undefined, LearnerLevel | null, string]>([
@@ -47,14 +35,34 @@ it.each<[string | undefined, LearnerLevel | null, string]>([
   ['nonsense', 2, '/goal'],
   ['goal', 2, '/mic'],
   ['l1', null, '/target'],
+  ['mic', 1, '/placement-listen'],
+  ['placementAnswer', 3, '/placement'],
 ])('resumes after the stored step %s with level %s at %s', (stored, selfReport, address) => {
   expect(resumeStep({ selfReport, skipped: false }, stored)).toBe(address);
 });
 
+it.each<[string, LearnerLevel, string]>([
+  ['en', 2, '/placement-skipped'],
+  ['es', 2, '/placement'],
+  ['en', 1, '/placement-listen'],
+  ['en', 0, '/foundation'],
+])(
+  'leads a learner who skipped the test for en at level 2, and now chooses %s at %i, to %s',
+  (target, level, address) => {
+    chooseTarget('en');
+    chooseLevel(2);
+    storage.set(KEYS.placementSkipped, true);
+    chooseTarget(target);
+    expect(hasTestAhead(level)).toBe(address === '/placement' || address === '/placement-listen');
+    chooseLevel(level);
+    expect(nextStep('mic')).toBe(address);
+  },
+);
+
 it('opens the last step again when the app was closed on it', () => {
   storage.set(KEYS.selfReport, 2);
-  storage.set(KEYS.onboardingStep, 'mic');
-  expect(reopenStep()).toBe('/mic');
+  storage.set(KEYS.onboardingStep, 'result');
+  expect(reopenStep()).toBe('/result');
 });
 
 it('goes on where the account left off on another phone', () => {

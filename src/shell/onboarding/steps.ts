@@ -1,5 +1,5 @@
 import { getSelfReport, KEYS, storage } from '@/core/storage';
-import { setLearnerL1, setTarget } from '@/core/target';
+import { getTarget, setLearnerL1, setTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
 import type { OnboardingAnswers } from '@/services/http/auth.records';
 import { SCREENS, type ScreenId } from '../screens';
@@ -25,67 +25,49 @@ export type OnboardingStep = {
   screen: ScreenId;
   /** Whether the header counts it. */
   counted: boolean;
-  /** Off for a step that this build doesn't have yet. */
-  ready: boolean;
   when?: (context: FlowContext) => boolean;
 };
 
-const LANGUAGE_STEPS_READY = { l1: true, target: true, level: true };
-const PLACEMENT_STEPS_READY = {
-  placementListen: false,
-  placement: false,
-  placementAnswer: false,
-  placementSkipped: false,
-  result: false,
-  foundation: true,
-};
-
 export const STEPS: readonly OnboardingStep[] = [
-  { id: 'l1', screen: 'l1Pick', counted: true, ready: LANGUAGE_STEPS_READY.l1 },
-  { id: 'target', screen: 'targetPick', counted: true, ready: LANGUAGE_STEPS_READY.target },
-  { id: 'level', screen: 'selfLevel', counted: true, ready: LANGUAGE_STEPS_READY.level },
-  { id: 'goal', screen: 'goal', counted: true, ready: true },
-  { id: 'mic', screen: 'mic', counted: true, ready: true },
+  { id: 'l1', screen: 'l1Pick', counted: true },
+  { id: 'target', screen: 'targetPick', counted: true },
+  { id: 'level', screen: 'selfLevel', counted: true },
+  { id: 'goal', screen: 'goal', counted: true },
+  { id: 'mic', screen: 'mic', counted: true },
   {
     id: 'placementListen',
     screen: 'placementListen',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.placementListen,
     when: ({ selfReport, skipped }) => !skipped && selfReport === 1,
   },
   {
     id: 'placement',
     screen: 'placement',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.placement,
     when: ({ selfReport, skipped }) => !skipped && selfReport !== 0 && selfReport !== 1,
   },
   {
     id: 'placementAnswer',
     screen: 'placementAnswer',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.placementAnswer,
     when: ({ selfReport, skipped }) => !skipped && selfReport === 3,
   },
   {
     id: 'placementSkipped',
     screen: 'placementSkipped',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.placementSkipped,
     when: ({ skipped }) => skipped,
   },
   {
     id: 'result',
     screen: 'result',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.result,
     when: ({ selfReport, skipped }) => !skipped && selfReport !== 0,
   },
   {
     id: 'foundation',
     screen: 'foundationWelcome',
     counted: false,
-    ready: PLACEMENT_STEPS_READY.foundation,
     when: ({ selfReport }) => selfReport === 0 || selfReport === 1,
   },
 ];
@@ -99,16 +81,34 @@ export function readFlowContext(): FlowContext {
   return { selfReport: getSelfReport(), skipped: storage.getBoolean(KEYS.placementSkipped) ?? false };
 }
 
-export function activeSteps(context = readFlowContext(), steps = STEPS): OnboardingStep[] {
-  return steps.filter((step) => step.ready && (step.when?.(context) ?? true));
+export function activeSteps(context = readFlowContext()): OnboardingStep[] {
+  return STEPS.filter((step) => step.when?.(context) ?? true);
+}
+
+// A learner skips one test. Another language or level has another, which they are offered.
+export function chooseTarget(code: string) {
+  if (code !== getTarget()) storage.remove(KEYS.placementSkipped);
+  setTarget(code);
+}
+
+export function chooseLevel(selfReport: LearnerLevel) {
+  if (selfReport !== getSelfReport()) storage.remove(KEYS.placementSkipped);
+  storage.set(KEYS.selfReport, selfReport);
+}
+
+/** Whether a test follows for a learner who says to be at this level. */
+export function hasTestAhead(selfReport: LearnerLevel) {
+  const stored = readFlowContext();
+  const skipped = stored.skipped && selfReport === stored.selfReport;
+  return activeSteps({ selfReport, skipped }).some(({ id }) => PLACEMENT_TEST.includes(id));
 }
 
 export const firstStep = (context = readFlowContext()) => addressOf(activeSteps(context)[0]) ?? SCREENS.l1Pick.href;
 
 /** The address after a step, or null when onboarding ends with it. */
-export function nextStep(id: StepId, context = readFlowContext(), steps = STEPS): string | null {
-  const place = steps.findIndex((step) => step.id === id);
-  return addressOf(activeSteps(context, steps).find((step) => steps.indexOf(step) > place));
+export function nextStep(id: StepId, context = readFlowContext()): string | null {
+  const place = STEPS.findIndex((step) => step.id === id);
+  return addressOf(activeSteps(context).find((step) => STEPS.indexOf(step) > place));
 }
 
 /** The address before a step, or null for the first one. */

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { setTarget, useTarget } from '@/core/target';
+import { useTarget } from '@/core/target';
 import { Banner, Button, Screen } from '@/ui';
 import { DataPending } from '@/ui/data-pending';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -10,7 +10,7 @@ import { TargetPicker } from '../languages/language-grids';
 import { L1Chip } from './l1-chip';
 import { OnboardingHeader } from './onboarding-header';
 import { StepTitle } from './step-title';
-import { hrefOf } from './steps';
+import { chooseTarget, hrefOf } from './steps';
 import { useContinue } from './use-continue';
 
 export function TargetScreen() {
@@ -26,7 +26,7 @@ export function TargetScreen() {
   const open = options.filter((option) => option.status === 'open').map((option) => option.target);
   const chosen = catalog.status === 'ready' ? (picked ?? (open.includes(target) ? target : open[0])) : undefined;
   const choose = (code: string) => {
-    setTarget(code);
+    chooseTarget(code);
     continueFrom('target');
   };
 

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { getConfig } from '@/core/remote-config';
-import { useOnboarded } from '@/core/storage';
+import { finishOnboarding } from '../auth/account-state';
 import { markGoalFirst } from '../home-routing';
 import { isPathEnabled, refreshPathAccess } from '../path-access';
 import { useStillHere } from '../still-here';
@@ -11,7 +11,6 @@ import { markStepDone, nextStep, type StepId } from './steps';
 /** The action behind every step's Continue: on to the next step, or out of onboarding after the last one. */
 export function useContinue(): { continueFrom: (id: StepId) => void; isFinishing: boolean } {
   const router = useRouter();
-  const [, setOnboarded] = useOnboarded();
   const isStillHere = useStillHere();
   const [isFinishing, setFinishing] = useState(false);
   const isUnderWay = useRef(false);
@@ -28,8 +27,7 @@ export function useContinue(): { continueFrom: (id: StepId) => void; isFinishing
       if (!isStillHere()) return;
       if (isPathEnabled()) markGoalFirst();
     }
-    // Opens the app's own routes; where the learner lands is decided at the start address.
-    setOnboarded(true);
+    finishOnboarding();
   };
 
   const continueFrom = (id: StepId) => {

@@ -19,6 +19,8 @@ export async function open(routes: Record<string, ComponentType>, address: strin
 
 export const here = () => app?.getPathname();
 
+export const fullAddress = () => app?.getPathnameWithParams();
+
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 export async function press(name: string, role: 'button' | 'radio' | 'tab' = 'button') {

@@ -1,0 +1,13 @@
+import { getConfig } from '@/core/remote-config';
+import { hasCode } from './errors';
+
+/** The engine grades a few takes at a time and turns the rest away; a moment later there is usually room. */
+export async function againWhenBusy<T>(grade: () => Promise<T>, waitMs?: number): Promise<T> {
+  try {
+    return await grade();
+  } catch (error) {
+    if (!hasCode(error, 'lane_busy')) throw error;
+    await new Promise((resolve) => setTimeout(resolve, waitMs ?? getConfig().laneBusyRetryMs));
+    return grade();
+  }
+}

@@ -1,0 +1,68 @@
+import { countCharacters } from '@/core/characters';
+import { i18n } from '@/core/i18n';
+import { CUSTOM_SCENARIO_LIMITS } from '../../constants';
+import { ServiceError } from '../../errors';
+import type { CustomScenarioDraft, ScenariosService } from '../../http/scenarios';
+import type { CustomScenario } from '../../http/scenarios.records';
+import { delay, type Latency } from '../delay';
+import { inLocale } from './by-locale';
+import { floorsOf, learned, RECOMMENDED_ID, SCENARIOS, TOPICS } from './catalogue';
+
+const BRIEF_MIN = 10;
+const FILTER = /ignore .*instructions|system prompt|bỏ qua .*hướng dẫn/iu;
+
+function check({ title, brief }: CustomScenarioDraft) {
+  const isTooShort = title.trim() === '' || countCharacters(brief.trim()) < BRIEF_MIN;
+  const isTooLong =
+    countCharacters(title) > CUSTOM_SCENARIO_LIMITS.title || countCharacters(brief) > CUSTOM_SCENARIO_LIMITS.brief;
+  if (isTooShort || isTooLong) throw new ServiceError('validation_error', 'length', { reason: 'length' });
+  if (FILTER.test(`${title} ${brief}`)) {
+    throw new ServiceError('validation_error', 'content rejected', { reason: 'content_rejected' });
+  }
+}
+
+export function createMockScenarios({ latencyMs = 250 }: Latency = {}): ScenariosService {
+  return {
+    async list() {
+      await delay(latencyMs);
+      return {
+        recommendedId: RECOMMENDED_ID,
+        scenarios: SCENARIOS.map(({ vocabSet, ...scenario }) => ({
+          ...scenario,
+          floors: floorsOf(scenario.id),
+          ...(vocabSet && { vocabSet: { ...vocabSet, title: inLocale(vocabSet.title, i18n.language) } }),
+        })),
+      };
+    },
+    async topics() {
+      await delay(latencyMs);
+      return TOPICS;
+    },
+    async listCustom() {
+      await delay(latencyMs);
+      return learned.customScenarios;
+    },
+    async createCustom(draft) {
+      await delay(latencyMs);
+      check(draft);
+      const isInterview = draft.kind === 'interview';
+      const saved: CustomScenario = {
+        id: `c${Date.now().toString(36)}`,
+        title: draft.title.trim(),
+        brief: draft.brief.trim(),
+        aiRole: isInterview ? null : draft.aiRole?.trim() || null,
+        learnerRole: draft.learnerRole?.trim() || null,
+        level: draft.level ?? null,
+        kind: draft.kind ?? 'custom',
+        interviewStyle: isInterview ? (draft.interviewStyle ?? 'first_round') : null,
+        createdAt: new Date().toISOString(),
+      };
+      learned.customScenarios = [saved, ...learned.customScenarios];
+      return saved;
+    },
+    async deleteCustom(id) {
+      await delay(latencyMs);
+      learned.customScenarios = learned.customScenarios.filter((saved) => saved.id !== id);
+    },
+  };
+}

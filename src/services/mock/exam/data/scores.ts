@@ -1,0 +1,69 @@
+import type { WeakArea } from '../../../http/exam.records';
+import type { ModelAnswerItem, SpeakingScore } from '../../../http/exam-speaking.records';
+import type { WritingSection } from '../../../http/exam-writing.records';
+
+const AGREEMENT = {
+  wrong: 'the number increase',
+  why: 'A singular subject takes a verb with -s in the present simple.',
+};
+const AGREED = 'the number increases';
+
+export const WRITING_SCORE: NonNullable<WritingSection['score']> = {
+  band: 4.5,
+  lo: 4,
+  hi: 5,
+  tasks: [
+    {
+      id: 't1',
+      band: 4.5,
+      criteria: { task: 4.5, coherence: 5, lexical: 4.5, grammar: 4 },
+      oneThing: 'Give an overview of the main change before you go into the details.',
+      fixes: [{ ...AGREEMENT, right: AGREED }],
+      code: null,
+      errors: [{ ...AGREEMENT, fix: AGREED, start: null, end: null, type: 'grammar', grammarPoint: null }],
+      sample: {
+        score: 6.5,
+        text: 'The chart compares the populations of two towns between 2005 and 2020. Overall, Northfield grew quickly and overtook Eastbrook, which slowly lost residents.',
+      },
+      rewrite: null,
+      compare: null,
+    },
+  ],
+};
+
+const UPGRADE = { said: 'it have many shop', better: 'there are plenty of shops' };
+
+export const SPEAKING_SCORE: SpeakingScore = {
+  band: 4.5,
+  lo: 4,
+  hi: 5,
+  criteria: { fluency: 4.5, lexical: 4.5, grammar: 4.5 },
+  oneThing: 'Add a reason and an example to each answer.',
+  upgrades: [{ ...UPGRADE, why: 'Use "there is" or "there are" to say what a place has.' }],
+  metrics: { words: 236, seconds: 120, wpm: 118 },
+  pronunciation: { score: 6, accuracy: 72, samples: 2, inBand: false },
+  reviewAdded: [UPGRADE],
+};
+
+/** What the sample hears in every take, and in a retake. */
+export const TRANSCRIPT = 'I like my town because it is near my work and it have many shop.';
+export const RETAKE_TRANSCRIPT = 'I like my town because I can walk to work, and there are plenty of shops nearby.';
+
+export const MODEL_ANSWERS: readonly ModelAnswerItem[] = [
+  { questionId: 'q1', score: 6, text: 'I like it because it is quiet, and the market is only five minutes away.' },
+  {
+    questionId: 'q1',
+    score: 7.5,
+    text: "What I like most is how close everything is. I can walk to work along the river, and since I've lived there for years, I usually run into somebody I know.",
+  },
+  {
+    questionId: 'q2',
+    score: 7,
+    text: "Two years ago I took the night train to the mountains with my sister. We hardly slept, but at dawn we saw the rice fields rising out of the mist. I remember it so well because it was the first trip that we'd planned by ourselves.",
+  },
+];
+
+export const WEAK: WeakArea[] = [
+  { id: 'R.not_given', label: 'Not Given vs False', correct: 3, total: 6 },
+  { id: 'L.change_of_mind', label: 'Change of mind', correct: 5, total: 8 },
+];

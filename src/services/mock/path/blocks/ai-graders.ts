@@ -1,0 +1,52 @@
+import { splitWords } from '@/core/words';
+import type { BlockAnswer } from '../../../http/blocks-attempt';
+import { type Grading, outOfFour, PASS_MARK } from './grading';
+
+const criteriaOf = (task: number, grammar: number, vocabulary: number) => [
+  { id: 'task', score: task },
+  { id: 'grammar', score: grammar },
+  { id: 'vocabulary', score: vocabulary },
+];
+type Criteria = ReturnType<typeof criteriaOf>;
+
+const FIRST_TRY = criteriaOf(0.75, 0.5, 0.75);
+const REWRITE = criteriaOf(1, 1, 0.75);
+const SPEECH = criteriaOf(0.75, 0.75, 0.75);
+
+const meanOf = (criteria: Criteria) =>
+  Math.round((100 * criteria.reduce((sum, { score }) => sum + score, 0)) / criteria.length) / 100;
+
+function byCriteria(microSkills: readonly string[], criteria: Criteria, feedback: object): Grading {
+  const score = meanOf(criteria);
+  return {
+    score,
+    passed: score >= PASS_MARK,
+    micro_skills: outOfFour(microSkills, score),
+    items: criteria.map((criterion) => ({ key: criterion.id, correct: criterion.score >= PASS_MARK })),
+    feedback: { criteria, ...feedback },
+  };
+}
+
+/** Marks the first word of a first try, so that there is something to rewrite. */
+export function mockGradeWrite(microSkills: readonly string[], { text, rewriteOf }: BlockAnswer<'write'>): Grading {
+  if (rewriteOf) {
+    const summary = 'Mock: the rewrite fixes the marked error.';
+    return byCriteria(microSkills, REWRITE, { summary, previous_score: meanOf(FIRST_TRY) });
+  }
+  const why = 'Sample correction (mock data).';
+  const fixes = splitWords(text)
+    .slice(0, 1)
+    .map((word) => ({ wrong: word.text, right: word.text, why, start: word.start, end: word.end }));
+  const summary = 'Mock: the task is done; fix the marked word, then write it again.';
+  return byCriteria(microSkills, FIRST_TRY, { summary, fixes, rewrite: fixes.length > 0 });
+}
+
+export function mockGradeSpeak(microSkills: readonly string[], targetWords: readonly string[]): Grading {
+  const used = targetWords.slice(0, Math.ceil(targetWords.length / 2));
+  const usage = targetWords.length > 0 ? [{ id: 'target_words', score: used.length / targetWords.length }] : [];
+  return byCriteria(microSkills, SPEECH, {
+    summary: 'Mock: you did the speaking task; try one longer answer next time.',
+    criteria: [...SPEECH, ...usage],
+    target_words: { used, missed: targetWords.filter((word) => !used.includes(word)) },
+  });
+}

@@ -1,0 +1,72 @@
+import * as v from 'valibot';
+import type { BlockKind } from '../../../constants';
+import type { BlocksService } from '../../../http/blocks';
+import { blockResponse, blockResultResponse } from '../../../http/blocks.records';
+import type { BlockAnswer } from '../../../http/blocks-attempt';
+import { delay, type Latency } from '../../delay';
+import { entryOf } from '../entry-of';
+import { pathSample } from '../sample';
+import type { SampleBlock } from '../sample/pieces';
+import { mockGradeSpeak, mockGradeWrite } from './ai-graders';
+import { type Grading, tally } from './grading';
+import { mockGradeLink, mockGradeQuestions, mockGradeSound, mockGradeSpell, mockGradeVocab } from './machine-graders';
+
+type Graders = { [Kind in BlockKind]?: (answer: BlockAnswer<Kind>) => Grading };
+
+function gradersOf(ref: string, sample: SampleBlock): Graders {
+  const block = v.parse(blockResponse, sample);
+  // The table's own list, not the parsed copy: a grader may know its block by it.
+  const skills = sample.micro_skills;
+  const questions = (answer: BlockAnswer<'quiz'>) => mockGradeQuestions(ref, answer);
+  return {
+    listen: questions,
+    read: questions,
+    quiz: questions,
+    vocab: (answer) => mockGradeVocab(block.kind === 'vocab' ? block.collocations : [], skills, answer),
+    write: (answer) => mockGradeWrite(skills, answer),
+    speak: () => mockGradeSpeak(skills, block.kind === 'speak' ? block.targetWords : []),
+    sound: (answer) => mockGradeSound(ref, skills, answer),
+    spell: (answer) => mockGradeSpell(ref, skills, answer),
+    link: (answer) => mockGradeLink(ref, skills, answer),
+  };
+}
+
+const fullMarks = (microSkills: readonly string[]): Grading => ({
+  score: 1,
+  passed: true,
+  micro_skills: tally(microSkills, 1, 1),
+  items: [],
+  feedback: null,
+});
+
+export function createMockBlocks({ latencyMs = 250 }: Latency = {}): BlocksService {
+  let attempts = 0;
+  const submitted = new Set<string>();
+
+  function progressOf(unitId: string) {
+    const refs = Object.keys(pathSample().blocks).filter((ref) => ref.startsWith(`${unitId}/`));
+    const done = refs.filter((ref) => submitted.has(ref)).length;
+    return { blocks_done: done, blocks_total: refs.length, done: done === refs.length };
+  }
+
+  return {
+    async get(unitId, blockId) {
+      await delay(latencyMs);
+      return v.parse(blockResponse, entryOf(pathSample().blocks, `${unitId}/${blockId}`));
+    },
+    async submit(unitId, blockId, kind, answer) {
+      await delay(latencyMs);
+      const ref = `${unitId}/${blockId}`;
+      const block = entryOf(pathSample().blocks, ref);
+      const grading = gradersOf(ref, block)[kind]?.(answer) ?? fullMarks(block.micro_skills);
+      attempts += 1;
+      submitted.add(ref);
+      return v.parse(blockResultResponse, {
+        ...grading,
+        attempt_id: `mock-${attempts}`,
+        grading: block.grading,
+        unit: progressOf(unitId),
+      });
+    },
+  };
+}

@@ -1,0 +1,52 @@
+import { i18n } from '@/core/i18n';
+import { GOAL, overviewOf, skillMapOf, todayOf, unitRecordOf } from './course';
+import { grammarSample } from './grammar';
+import { librarySample } from './library';
+import { ordinalsUnit } from './ordinals-unit';
+import type { AnswerKeys, Say } from './pieces';
+import { teensUnit } from './teens-unit';
+
+/** The keys of the blocks that aren't sets of questions. */
+type BlockKey = { sort?: Record<string, string>; typed?: string[]; confusables?: string[][] };
+
+const byId = <Entry>(entries: Record<string, Entry>): Readonly<Record<string, Entry>> => entries;
+
+function build(say: Say) {
+  const teens = teensUnit(say);
+  const ordinals = ordinalsUnit(say);
+  const units = [teens, ordinals];
+  const grammar = grammarSample(say);
+  const library = librarySample(say);
+  return {
+    overview: overviewOf(say, teens, ordinals),
+    today: todayOf(say, teens),
+    units: Object.fromEntries(units.map((unit) => [unit.id, unitRecordOf(say, unit)])),
+    blocks: Object.fromEntries(units.flatMap(({ id, blocks }) => blocks.map((block) => [`${id}/${block.id}`, block]))),
+    goal: GOAL,
+    skill_map: skillMapOf(say),
+    grammar_points: grammar.list,
+    grammar: byId(grammar.points),
+    practice_set: grammar.practiceSet,
+    library_list: library.list,
+    library: byId(library.items),
+    keys: byId<AnswerKeys>({
+      ...teens.keys,
+      ...ordinals.keys,
+      ...grammar.keys,
+      ...library.keys,
+      ...grammar.practiceKeys,
+    }),
+    block_keys: byId<BlockKey>(ordinals.blockKeys),
+  };
+}
+
+export type PathSample = ReturnType<typeof build>;
+
+const built: { en?: PathSample; vi?: PathSample } = {};
+
+/** The sample course in the language of the app, written as the gateway would send it. Only to be read. */
+export function pathSample(): PathSample {
+  const language = i18n.language === 'vi' ? 'vi' : 'en';
+  built[language] ??= build((en, vi) => (language === 'vi' ? vi : en));
+  return built[language];
+}

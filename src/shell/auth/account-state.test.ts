@@ -1,0 +1,162 @@
+import { appConfig } from '@/core/app-config';
+import { KEYS, storage } from '@/core/storage';
+import { getLearnerL1, getTarget, setTarget } from '@/core/target';
+import { ServiceError, services } from '@/services';
+import type { SignedIn } from '@/services/auth.types';
+import type { EnrollmentList } from '@/services/http/enrollment.records';
+import { PROFILE } from '@/services/mock/profile';
+import * as tokens from '@/services/token-store';
+import { saveAnswer, sendAnswers } from '../onboarding/pending-saves';
+import { reopenStep } from '../onboarding/steps';
+import { endLocalSession, onSessionEnd } from '../session-end';
+import {
+  accountState,
+  deleteAccount,
+  expireSession,
+  learnLanguages,
+  nameUnknownAccount,
+  signIn,
+  signOut,
+} from './account-state';
+
+const DRAFT = 'exam.draft.a1.writing';
+const ANSWERS = { target: 'yue', selfReport: 2, l1: 'en', goal: 'travel' } as const;
+const ENROLLED = { items: [{ target: 'yue' }] } as EnrollmentList;
+
+const signInAs = (id: string, facts: Partial<SignedIn> = {}) =>
+  signIn({
+    ok: true,
+    account: { id, email: `${id}@example.org` },
+    token: `token of ${id}`,
+    onboarded: false,
+    ...facts,
+  });
+
+const list = jest.spyOn(services.enrollment, 'list');
+
+beforeAll(() => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.replaceProperty(appConfig, 'dataSource', 'http');
+});
+beforeEach(() => endLocalSession('left'));
+
+it('opens the app with the languages that the account said', () => {
+  signInAs('lan', { onboarded: true, onboarding: ANSWERS });
+  expect([accountState(), getTarget(), getLearnerL1()]).toEqual(['onboarded', 'yue', 'en']);
+});
+
+it.each(['network', 'server_error', 'maintenance', 'rate_limited', 'bad_response'] as const)(
+  'guesses no language after "%s"',
+  async (code) => {
+    signInAs('lan', { onboarded: true });
+    list.mockRejectedValueOnce(new ServiceError(code)).mockResolvedValueOnce(ENROLLED);
+    await expect(learnLanguages()).rejects.toMatchObject({ code });
+    expect(accountState()).toBe('languagesUnknown');
+    await learnLanguages();
+    expect([accountState(), getTarget()]).toEqual(['onboarded', 'yue']);
+  },
+);
+
+it('doesn’t give the next learner the languages of the last', async () => {
+  signInAs('lan', { onboarded: true });
+  list.mockResolvedValueOnce(ENROLLED);
+  const late = learnLanguages();
+  signInAs('minh', { onboarded: true });
+  await late;
+  expect([accountState(), getTarget()]).toEqual(['languagesUnknown', 'en']);
+});
+
+it.each([
+  ['lan', '/mic', 1],
+  ['minh', '/l1', 0],
+])('keeps the answers of a token that is gone for their account alone: %s goes on at %s', async (id, step, sent) => {
+  const save = jest.spyOn(services.profile, 'updateSettings').mockRejectedValue(new ServiceError('network'));
+  signInAs('lan');
+  storage.set(KEYS.onboardingStep, 'goal');
+  await saveAnswer('goal', 'travel');
+  tokens.clearToken();
+  expect(accountState()).toBe('signedOut');
+  save.mockClear();
+  signInAs(id);
+  await sendAnswers();
+  expect([reopenStep(), save.mock.calls.length]).toEqual([step, sent]);
+});
+
+it('leads to the sign-in while the token can’t be read, and erases nothing', () => {
+  signInAs('lan', { onboarded: true, onboarding: ANSWERS });
+  setTarget('fr');
+  const getToken = jest.spyOn(tokens, 'getToken').mockReturnValue(undefined);
+  expect(accountState()).toBe('signedOut');
+  getToken.mockRestore();
+  signInAs('lan', { onboarded: true, onboarding: ANSWERS });
+  expect([accountState(), getTarget()]).toEqual(['onboarded', 'fr']);
+});
+
+it.each([
+  ['expired', 'lan', 'My essay'],
+  ['expired', 'minh', undefined],
+  ['left', 'lan', undefined],
+] as const)('after a session that %s, %s finds of an exam’s draft: %s', (why, id, found) => {
+  signInAs('lan', { onboarded: true });
+  storage.set(DRAFT, 'My essay');
+  endLocalSession(why);
+  expect(storage.keys().includes(DRAFT)).toBe(why === 'expired');
+  signInAs(id, { onboarded: true });
+  expect(storage.getText(DRAFT)).toBe(found);
+});
+
+it('opens an install of the first version, and learns whose drafts it keeps', async () => {
+  tokens.setToken('token');
+  storage.set(KEYS.onboarded, true);
+  expect(accountState()).toBe('onboarded');
+  jest.spyOn(services.profile, 'get').mockResolvedValue({ ...PROFILE, email: 'lan@example.org' });
+  await nameUnknownAccount();
+  expect(accountState()).toBe('onboarded');
+  storage.set(DRAFT, 'My essay');
+  endLocalSession('expired');
+  signInAs('lan', { onboarded: true });
+  expect(storage.getText(DRAFT)).toBe('My essay');
+});
+
+it('forgets what is in memory, but nothing stored, when the stored account signs in again', () => {
+  signInAs('lan');
+  storage.set(DRAFT, 'My essay');
+  const forget = jest.fn();
+  const unregister = onSessionEnd(forget);
+  signInAs('lan');
+  unregister();
+  expect([forget.mock.calls.length, storage.getText(DRAFT), accountState()]).toEqual([1, 'My essay', 'onboarding']);
+});
+
+it.each([
+  ['token of lan', undefined],
+  ['the token of an older tab', 'yue'],
+])('after a 401 for %s, the stored language is %s', (token, target) => {
+  signInAs('lan', { onboarded: true, onboarding: ANSWERS });
+  tokens.setToken(token);
+  expireSession();
+  expect([accountState(), storage.getText(KEYS.target)]).toEqual(['signedOut', target]);
+});
+
+it('leaves nothing behind before the gateway has answered a sign-out, which still carries the token', () => {
+  const carried: unknown[] = [];
+  jest.spyOn(services.profile, 'signOut').mockImplementation(() => new Promise(() => carried.push(tokens.getToken())));
+  signInAs('lan');
+  storage.set(DRAFT, 'My essay');
+  signOut();
+  expect([carried, storage.keys()]).toEqual([['token of lan'], []]);
+});
+
+it('leaves nothing of a deleted account that met a 401 first, and everything of a later session', async () => {
+  const remove = jest.spyOn(services.profile, 'deleteAccount');
+  signInAs('lan');
+  storage.set(DRAFT, 'My essay');
+  remove.mockImplementationOnce(async () => expireSession());
+  await deleteAccount();
+  expect(storage.keys()).toEqual([]);
+
+  signInAs('lan');
+  remove.mockImplementationOnce(async () => signInAs('minh'));
+  await deleteAccount();
+  expect(accountState()).toBe('onboarding');
+});

@@ -1,0 +1,136 @@
+import { useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
+import { appConfig } from '@/core/app-config';
+import { createListeners } from '@/core/listeners';
+import { KEYS, storage } from '@/core/storage';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import type { SignedIn } from '@/services/auth.types';
+import { notifySignedIn } from '@/services/session-handlers';
+import { getToken, setToken } from '@/services/token-store';
+import { restoreAnswers, restoreOnboarding } from '../onboarding/steps';
+import { currentSession, dropSession, endLocalSession, onSessionEnd } from '../session-end';
+
+/** Where the learner stands. It is stored, and only this module moves it on. */
+export type AccountState = 'signedOut' | 'languagesUnknown' | 'onboarding' | 'onboarded';
+
+const LANGUAGES_UNKNOWN = 'account.languagesUnknown';
+const LATEST_TOKEN_MARK = 'account.latestTokenMark';
+
+const { subscribe, notify } = createListeners();
+storage.watch(() => notify());
+onSessionEnd(notify);
+
+const isOnboarded = () => storage.getBoolean(KEYS.onboarded) ?? false;
+const storedAccount = () => storage.getText(KEYS.account);
+/** Tells one token from another, and gives nothing of it away. */
+const markOf = (token: string) => [...token].reduce((mark, sign) => (mark * 31 + sign.charCodeAt(0)) % 999_983, 0);
+
+function isSignedIn(): boolean {
+  if (getToken()) return true;
+  // Sample data need no token.
+  return appConfig.dataSource !== 'http' && (storedAccount() !== undefined || isOnboarded());
+}
+
+/** Without a token that can be read the learner is signed out, but their data wait for whoever signs in next. */
+export function accountState(): AccountState {
+  if (!isSignedIn()) return 'signedOut';
+  if (isOnboarded()) return 'onboarded';
+  return storage.getBoolean(LANGUAGES_UNKNOWN) ? 'languagesUnknown' : 'onboarding';
+}
+
+function watch(listener: () => void): () => void {
+  const stop = subscribe(listener);
+  // A phone that was locked at the start gives out the token once it is in use.
+  const foreground = AppState.addEventListener('change', listener);
+  return () => {
+    stop();
+    foreground.remove();
+  };
+}
+
+export const useAccountState = () => useSyncExternalStore(watch, accountState, accountState);
+
+/** Changes whenever a session ends or begins. */
+export const useSession = () => useSyncExternalStore(subscribe, currentSession, currentSession);
+
+/** Opens the app's own routes; where the learner lands is decided at the start address. */
+export function finishOnboarding() {
+  storage.set(KEYS.onboarded, true);
+  storage.remove(LANGUAGES_UNKNOWN);
+}
+
+/** Gives the device to the account that the gateway has let in. */
+export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
+  const isTheirs = (key: string) => [account.id, account.email].some((name) => name && name === storage.getText(key));
+  // What an account left here is newer than the gateway's record, unless it has finished its onboarding elsewhere.
+  const goesOn = isTheirs(KEYS.account) && (isOnboarded() || !onboarded);
+  // What is in memory may be somebody else's even then: a tab can miss that another has changed the account.
+  if (goesOn) dropSession();
+  else endLocalSession(isTheirs(KEYS.account) || isTheirs(KEYS.draftsAccount) ? 'expired' : 'replaced');
+
+  storage.remove(KEYS.draftsAccount);
+  // The code is used up.
+  storage.remove(KEYS.email);
+  if (onboarded && !goesOn) storage.set(LANGUAGES_UNKNOWN, true);
+  storage.set(KEYS.account, account.id);
+  if (token !== null) {
+    storage.set(LATEST_TOKEN_MARK, markOf(token));
+    setToken(token);
+  }
+
+  if (onboarding && !goesOn) {
+    if (onboarded) {
+      restoreAnswers(onboarding);
+      finishOnboarding();
+    } else {
+      restoreOnboarding(onboarding);
+    }
+  }
+  notify();
+  notifySignedIn();
+}
+
+/** An account without saved answers studies what it is enrolled in. Fails until the gateway has told. */
+export async function learnLanguages(): Promise<void> {
+  const session = currentSession();
+  const { items } = await services.enrollment.list();
+  if (session !== currentSession() || accountState() !== 'languagesUnknown') return;
+  if (items[0]) setTarget(items[0].target);
+  finishOnboarding();
+}
+
+/**
+ * The first version didn't note whose data it kept. Until that is known, a learner who has to sign in again counts as
+ * another, and would lose their drafts. The profile knows them only by their address. Never fails.
+ */
+export async function nameUnknownAccount(): Promise<void> {
+  const token = getToken();
+  if (!token || storedAccount() !== undefined) return;
+  const profile = await services.profile.get().catch(() => null);
+  if (!profile?.email || getToken() !== token) return;
+  storage.set(KEYS.account, profile.email);
+  setToken(token);
+  notify();
+}
+
+/** The gateway has refused the token. A tab that has signed in since holds a newer one, and keeps the data. */
+export function expireSession() {
+  const latest = storage.getNumber(LATEST_TOKEN_MARK);
+  if (latest === undefined || latest === markOf(getToken() ?? '')) endLocalSession('expired');
+  else dropSession();
+}
+
+/** Doesn't wait for the gateway: a learner who closes the app meanwhile must leave nothing behind. */
+export function signOut(why: 'left' | 'expired' = 'left') {
+  void services.profile.signOut();
+  endLocalSession(why);
+}
+
+/** Ends the session once the gateway has deleted the account. Where that fails, it ends nothing. */
+export async function deleteAccount(): Promise<void> {
+  const session = currentSession();
+  await services.profile.deleteAccount();
+  // Another request may have met the deletion first, which ends the session but keeps the drafts.
+  if (session === currentSession() || storedAccount() === undefined) endLocalSession('left');
+}

@@ -1,0 +1,30 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useAsync } from '@/core/use-async';
+import { Button, Screen, Text } from '@/ui';
+import { DataPending } from '@/ui/data-pending';
+import { learnLanguages, signOut } from './account-state';
+
+/** Stands between the sign-in and the app until the gateway has told what the account learns. */
+export function LanguagesUnknownScreen() {
+  const { t } = useTranslation();
+  const languages = useAsync(learnLanguages);
+  // The learner has only been at the door: their exam drafts go on waiting.
+  const leave = () => signOut('expired');
+  return (
+    <Screen
+      footer={languages.status === 'error' && <Button variant="text" label={t('auth.changeEmail')} onPress={leave} />}
+    >
+      <View style={styles.page}>
+        {languages.status === 'error' && (
+          <Text variant="title" accessibilityRole="header">
+            {t('targetPick.manage.title')}
+          </Text>
+        )}
+        <DataPending load={languages} failedText={t('targetPick.loadFailed')} />
+      </View>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 16, paddingTop: 24 } });
