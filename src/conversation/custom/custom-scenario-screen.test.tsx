@@ -1,0 +1,74 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { ServiceError, services } from '@/services';
+import type { CustomScenarioKind } from '@/services/http/scenarios.records';
+import { Empty, here, open, pass, press } from '@/shell/testing/walk';
+import { CustomScenarioScreen } from './custom-scenario-screen';
+
+const create = jest.spyOn(services.scenarios, 'createCustom');
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const openForm = (kind: CustomScenarioKind) =>
+  open({ index: Empty, form: () => <CustomScenarioScreen kind={kind} />, 'conversation/[scenarioId]': Empty }, '/form');
+
+async function startRolePlay(brief = ' 0123456789 ') {
+  await openForm('custom');
+  type('Name', ' Shoes ');
+  type('Situation', brief);
+  type('Your role', '  ');
+  type('The AI’s role', 'Seller');
+  await press('Start speaking');
+}
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  await i18n.changeLanguage('en');
+  create.mockClear();
+});
+
+it('saves what was written, trimmed, and starts it', async () => {
+  await startRolePlay();
+  await pass(500);
+  expect(create.mock.calls).toStrictEqual([
+    [{ kind: 'custom', title: 'Shoes', brief: '0123456789', aiRole: 'Seller', level: 2 }],
+  ]);
+  expect(here()).toMatch(/^\/conversation\/c/);
+});
+
+it('starts nothing when the learner has gone back meanwhile', async () => {
+  await startRolePlay();
+  await press('Back');
+  await pass(500);
+  expect(here()).toBe('/');
+});
+
+it('sends no situation of nine characters, however many units they take', async () => {
+  await startRolePlay('𠮷'.repeat(9));
+  screen.getByText(/at least 10 characters/);
+  expect(create).not.toHaveBeenCalled();
+});
+
+it.each([
+  [new ServiceError('validation_error', '', { reason: 'limit_reached' }), /too many scenarios/],
+  [new ServiceError('validation_error'), /at least 10 characters/],
+  [new ServiceError('not_implemented'), /coming soon/],
+  [new ServiceError('rate_limited'), /^Could not save/],
+])('keeps the form when saving fails with %p', async (error, message) => {
+  create.mockRejectedValueOnce(error);
+  await startRolePlay();
+  screen.getByText(message);
+  await press('Start speaking');
+  expect(create).toHaveBeenCalledTimes(2);
+});
+
+it('cuts a long job description between characters, and says so', async () => {
+  await openForm('interview');
+  type('Position', 'Cook');
+  type('Job description', `a${'🍜'.repeat(800)}`);
+  screen.getByText('500/500');
+  screen.getByText('Only the first 500 characters are used.');
+  await press('Introduce yourself', 'radio');
+  await press('Start the interview');
+  expect(create.mock.calls).toStrictEqual([
+    [{ kind: 'interview', title: 'Cook', brief: `a${'🍜'.repeat(499)}`, level: 2, interviewStyle: 'self_intro' }],
+  ]);
+});

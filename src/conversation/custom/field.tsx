@@ -1,0 +1,56 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { countCharacters, cutTo } from '@/core/characters';
+import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { Text, TextField } from '@/ui';
+import { usePalette } from '@/ui/theme';
+
+type FieldProps = {
+  label: string;
+  placeholder: string;
+  value: string;
+  onChange: (value: string) => void;
+  max: number;
+  /** Makes it a field of several lines, with a counter. */
+  minHeight?: number;
+};
+
+export function Field({ label, placeholder, value, onChange, max, minHeight }: FieldProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const multiline = minHeight !== undefined;
+  const count = { n: countCharacters(value), max };
+  return (
+    <View style={styles.field}>
+      <View style={styles.labels}>
+        <Text variant="small" weight="bold" style={styles.label}>
+          {label}
+        </Text>
+        {multiline && (
+          <View {...readAsOne(t('customScenario.counterLabel', count))}>
+            <Text variant="caption" tone="muted">
+              {t('customScenario.counter', count)}
+            </Text>
+          </View>
+        )}
+      </View>
+      <TextField
+        multiline={multiline}
+        value={value}
+        accessibilityLabel={label}
+        placeholder={placeholder}
+        placeholderTextColor={colors.muted}
+        onChangeText={(text) => onChange(cutTo(text, max))}
+        style={[styles.input, multiline && [styles.lines, { minHeight }]]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 6 },
+  labels: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { flex: 1 },
+  input: { minHeight: 50, paddingHorizontal: 14, paddingVertical: 12, fontSize: 16 },
+  lines: { maxHeight: 220, textAlignVertical: 'top' },
+});

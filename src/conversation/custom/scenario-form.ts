@@ -1,0 +1,54 @@
+import { countCharacters } from '@/core/characters';
+import type { InterviewStyle } from '@/services/constants';
+import { ServiceError } from '@/services/errors';
+import type { CustomScenarioDraft } from '@/services/http/scenarios';
+import type { CustomScenarioKind } from '@/services/http/scenarios.records';
+
+export const BRIEF_MIN = 10;
+export const PRESSURES = [1, 2, 3] as const;
+export type Pressure = (typeof PRESSURES)[number];
+
+export const PRESSURE_LABEL = {
+  1: 'customScenario.pressureLevels.1',
+  2: 'customScenario.pressureLevels.2',
+  3: 'customScenario.pressureLevels.3',
+} as const satisfies Record<Pressure, string>;
+
+export type ScenarioForm = {
+  title: string;
+  brief: string;
+  learnerRole: string;
+  aiRole: string;
+  pressure: Pressure;
+  style: InterviewStyle;
+};
+
+export const EMPTY_FORM: ScenarioForm = {
+  title: '',
+  brief: '',
+  learnerRole: '',
+  aiRole: '',
+  pressure: 2,
+  style: 'first_round',
+};
+
+/** What is sent to the gateway; null while the form holds too little. */
+export function draftOf(kind: CustomScenarioKind, form: ScenarioForm): CustomScenarioDraft | null {
+  const title = form.title.trim();
+  const brief = form.brief.trim();
+  if (title === '' || countCharacters(brief) < BRIEF_MIN) return null;
+  if (kind === 'interview') return { title, brief, kind, level: 2, interviewStyle: form.style };
+  const aiRole = form.aiRole.trim();
+  const learnerRole = form.learnerRole.trim();
+  return { title, brief, kind, level: form.pressure, ...(aiRole && { aiRole }), ...(learnerRole && { learnerRole }) };
+}
+
+export type FormProblem = 'rejected' | 'tooShort' | 'limit' | 'failed' | 'unavailable';
+
+export function problemOf(error: unknown): FormProblem {
+  if (!(error instanceof ServiceError)) return 'failed';
+  if (error.code === 'not_implemented') return 'unavailable';
+  if (error.code !== 'validation_error') return 'failed';
+  if (error.params.reason === 'content_rejected') return 'rejected';
+  return error.params.reason === 'limit_reached' ? 'limit' : 'tooShort';
+}

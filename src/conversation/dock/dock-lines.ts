@@ -1,0 +1,70 @@
+import type { TFunction } from 'i18next';
+import { targetName } from '@/core/i18n/lookup';
+import { getLearnerL1 } from '@/core/target';
+import { languageName } from '../names';
+import type { ConversationHandle } from '../turns/use-conversation';
+
+/** Who the learner talks to. The role is empty where the app has no name for it. */
+export type Partner = { name: string; role: string };
+
+export type HandsFreeFace = 'sent' | 'off' | 'hearing' | 'waiting' | 'getReady';
+type DockLines = { label: string; sub?: string };
+
+/** What stands under the label while it is the learner's turn. */
+function restingLine(t: TFunction, { phase, rescueL1 }: ConversationHandle, partner: Partner) {
+  if (phase === 'rescue') return partner.role ? t('conversation.afterRepeat', partner) : undefined;
+  // With the language switch, the way out is in plain sight.
+  if (rescueL1) return undefined;
+  return t('conversation.stuckHint', { language: languageName(t, getLearnerL1()), target: targetName(t) });
+}
+
+const waitingLine = (t: TFunction, { slowTurn }: ConversationHandle, { name }: Partner) =>
+  slowTurn ? t('conversation.voice.slow') : t('conversation.thinking', { name });
+
+export function handsFreeLines(
+  t: TFunction,
+  conversation: ConversationHandle,
+  partner: Partner,
+): DockLines & { face: HandsFreeFace } {
+  const { phase, listen } = conversation;
+  if (phase === 'sending') {
+    return { face: 'sent', label: t('conversation.voice.heard'), sub: waitingLine(t, conversation, partner) };
+  }
+  if (conversation.speaking) {
+    const label = t('conversation.voice.aiSpeaking', { name: partner.name });
+    return { face: 'off', label, sub: t('conversation.voice.tapToInterrupt') };
+  }
+  if (listen.state === 'speaking' || listen.state === 'ending' || listen.isHandingOver) {
+    const label = t(listen.state === 'speaking' ? 'conversation.voice.listening' : 'conversation.voice.sendingSoon');
+    return { face: 'hearing', label, sub: t('conversation.voice.stopToSend') };
+  }
+  if (conversation.micOff) {
+    return { face: 'off', label: t('conversation.voice.micOff'), sub: t('conversation.voice.tapToSpeak') };
+  }
+  if (listen.state !== 'waiting') return { face: 'getReady', label: t('conversation.voice.getReady') };
+  return {
+    face: 'waiting',
+    label:
+      phase === 'rescue' ? t('conversation.voice.sayItNow', { target: targetName(t) }) : t('conversation.voice.sayNow'),
+    sub: conversation.notHeard ? t('conversation.voice.notHeard') : restingLine(t, conversation, partner),
+  };
+}
+
+export function holdLines(t: TFunction, conversation: ConversationHandle, partner: Partner): DockLines {
+  const { phase, preparing, recording } = conversation;
+
+  function label() {
+    if (phase === 'sending') return waitingLine(t, conversation, partner);
+    if (preparing) return t('conversation.voice.getReady');
+    if (recording) return t(conversation.latched ? 'conversation.voice.sendNow' : 'conversation.release');
+    if (phase === 'rescue') return t('conversation.holdRepeat', { target: targetName(t) });
+    return t(conversation.tapToggle ? 'conversation.voice.tapToSpeak' : 'conversation.hold');
+  }
+
+  function sub() {
+    if (conversation.tooShort) return t('conversation.tooShort');
+    return phase === 'idle' || phase === 'rescue' ? restingLine(t, conversation, partner) : undefined;
+  }
+
+  return { label: label(), sub: sub() };
+}

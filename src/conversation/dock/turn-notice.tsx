@@ -1,0 +1,39 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { canOpenAppSettings, openAppSettings } from '@/platform/links';
+import { Banner, Button } from '@/ui';
+import type { ConversationHandle } from '../turns/use-conversation';
+
+type TurnNoticeProps = Pick<ConversationHandle, 'audioProblem' | 'failed'> & { onRetry: () => void };
+
+/** Why the last turn came to nothing, and the way on. Draws nothing while all is well. */
+export function TurnNotice({ audioProblem, failed, onRetry }: TurnNoticeProps) {
+  const { t } = useTranslation();
+  if (audioProblem === 'permission') {
+    return (
+      <View style={styles.notice}>
+        <Banner variant="warn" title={t('onboarding.mic.deniedTitle')} message={t('onboarding.mic.deniedMessage')} />
+        {canOpenAppSettings && (
+          <Button
+            size="xs"
+            variant="onDark"
+            label={t('onboarding.mic.openSettings')}
+            onPress={() => void openAppSettings()}
+          />
+        )}
+      </View>
+    );
+  }
+  if (audioProblem !== null) {
+    return <Banner variant="warn" message={t(audioProblem === 'quality' ? 'errors.audio_quality' : 'lab.failed')} />;
+  }
+  if (!failed) return null;
+  return (
+    <View style={styles.notice}>
+      <Banner variant="warn" message={t('conversation.failed')} />
+      <Button size="xs" variant="onDark" label={t('conversation.retry')} onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ notice: { gap: 8 } });

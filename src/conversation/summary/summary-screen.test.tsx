@@ -1,0 +1,54 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
+import * as v from 'valibot';
+import { ServiceError, services } from '@/services';
+import { summaryResponse } from '@/services/http/conversation.records';
+import { here, pass, press } from '@/shell/testing/walk';
+import { openConversation } from '../testing/open-conversation';
+import { standInPartner } from '../testing/partner';
+
+const USUAL = { scenario_id: 'zoo', speaking_seconds: 59.6, rescue_count: 0, fixes: [], words: [], own_turns: 2 };
+const summaryOf = (fields: object = {}) => v.parse(summaryResponse, { ...USUAL, ...fields });
+const openSummary = () => openConversation('/conversation/summary?sessionId=s1');
+
+let partner: Awaited<ReturnType<typeof standInPartner>>;
+beforeEach(async () => {
+  partner = await standInPartner();
+});
+
+it('ends the conversation, again after a failure, and leads home', async () => {
+  partner.end.mockRejectedValueOnce(new ServiceError('server_error')).mockResolvedValue(summaryOf());
+  await openSummary();
+  await press('Try again');
+  screen.getByText('Summary · zoo');
+  screen.getByText('You just spoke English for 1 minute');
+  expect(partner.end).toHaveBeenLastCalledWith('s1', 'en');
+  await press('Done');
+  expect(here()).toBe('/today');
+});
+
+it.each([
+  [{ own_turns: 0, speaking_seconds: 0 }, 'You have not said anything yet', /rescue/],
+  [{ floor: 2, completed: true }, 'Floor 2 · Connect complete', /Play floor/],
+  [{ floor: 2, completed: false, next_floor: 3 }, 'No mistakes worth fixing this time.', /Floor/],
+  [{ words_total: 1, words_unused: [{ word_id: 'w', text: 'key' }] }, 'Not used this time:', /added to review/],
+  [{ natural: { said: 'a', better: 'b' } }, '“b”', /Sound more natural/],
+])('draws a summary with %j', async (fields, shown, absent) => {
+  partner.end.mockResolvedValue(summaryOf(fields));
+  await openSummary();
+  screen.getByText(shown);
+  expect(screen.queryByText(absent)).toBeNull();
+});
+
+it('adds an expression to review for all the tips that teach it, again after a failure', async () => {
+  const expr = { id: 'e1', text: 'keen on', register: 'casual' };
+  const tips = ['one', 'two'].map((said) => ({ said, better: 'better', expr }));
+  partner.end.mockResolvedValue(summaryOf({ natural_tips: tips }));
+  const submitReviews = jest.spyOn(services.vocab, 'submitReviews').mockRejectedValueOnce(new ServiceError('network'));
+  await openSummary();
+  for (const label of ['Add to review', "Couldn't add it, try again"]) {
+    for (const button of screen.getAllByText(label).slice(0, 1)) fireEvent.press(button);
+    await pass(10);
+  }
+  expect(screen.getAllByText('Added to review')).toHaveLength(2);
+  expect(submitReviews.mock.lastCall).toMatchObject([[{ wordId: 'e1', rating: 'good', mode: 'card', origin: 'tip' }]]);
+});

@@ -1,0 +1,131 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatDuration } from '@/core/formatters';
+import { targetName } from '@/core/i18n/lookup';
+import { useAsync } from '@/core/use-async';
+import { wordLink } from '@/lab/word/word-link';
+import { services } from '@/services';
+import type { ConversationSummary } from '@/services/http/conversation.records';
+import { openTab } from '@/shell/go-back';
+import { useStillHere } from '@/shell/still-here';
+import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { useGuide } from '@/voice/guide/use-guide';
+import { conversationHref, type SummaryPlace } from '../links';
+import { scenarioTitle } from '../names';
+import { Corrections, WordsToPractise } from './corrections';
+import { NaturalPhrasing } from './natural-phrasing';
+import { FloorCard, TargetWordsCard } from './progress-cards';
+
+/** Ends the conversation on the gateway, and shows what it brought. */
+export function SummaryScreen({ place }: { place: SummaryPlace }) {
+  const { t, i18n } = useTranslation();
+  const isStillHere = useStillHere();
+  const summary = useAsync(() => services.conversation.end(place.sessionId, i18n.language));
+  useGuide('summary', { when: summary.status === 'ready' });
+
+  function done() {
+    if (isStillHere()) openTab('/today');
+  }
+
+  if (summary.status === 'loading') {
+    return (
+      <Screen topGap={GUIDE_BAR_ROOM}>
+        <WaitBlock note layout="cards" label={t('summary.preparing')} onRetry={summary.reload} />
+      </Screen>
+    );
+  }
+  if (summary.status === 'error') {
+    return (
+      <Screen topGap={GUIDE_BAR_ROOM} spacing={14}>
+        <Banner variant="warn" message={t('summary.loadFailed')} />
+        <Button variant="secondary" label={t('common.retry')} onPress={summary.reload} />
+        <Button variant="text" label={t('summary.done')} onPress={done} />
+      </Screen>
+    );
+  }
+
+  const { data } = summary;
+  const scenarioId = place.scenarioId || data.scenarioId;
+  const scenario = scenarioTitle(t, scenarioId, data);
+  if (data.ownTurns === 0 && data.speakingSeconds === 0) {
+    return (
+      <Screen
+        topGap={GUIDE_BAR_ROOM}
+        spacing={16}
+        footer={<Button variant="secondary" label={t('summary.done')} onPress={done} />}
+      >
+        <Heading scenario={scenario} title={t('summary.emptyTitle')} />
+        <Banner message={t('summary.emptyBody')} />
+      </Screen>
+    );
+  }
+
+  function playFloor(floor: number) {
+    if (isStillHere()) router.replace(conversationHref({ scenarioId, floor }));
+  }
+
+  return (
+    <Screen topGap={GUIDE_BAR_ROOM} spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
+      <Heading
+        scenario={scenario}
+        title={t('summary.title', { target: targetName(t), duration: formatDuration(data.speakingSeconds) })}
+      />
+      <Banner
+        variant="ok"
+        message={data.rescueCount > 0 ? t('summary.rescueNote', { count: data.rescueCount }) : t('summary.rescueNone')}
+      />
+      <FloorCard data={data} onPlay={playFloor} />
+      {data.suggestionsUsed > 0 && (
+        <Text variant="small" tone="muted">
+          {t('summary.ownAndHelp', {
+            own: t('summary.ownTurns', { count: data.ownTurns }),
+            help: t('summary.suggestionsUsed', { count: data.suggestionsUsed }),
+          })}
+        </Text>
+      )}
+      {data.wordsTotal > 0 && <TargetWordsCard data={data} />}
+      <Corrections fixes={data.fixes} />
+      <NaturalPhrasing tips={data.naturalTips} natural={data.natural} />
+      {data.words.length > 0 && <WordsToPractise words={data.words} />}
+    </Screen>
+  );
+}
+
+function Heading({ scenario, title }: { scenario: string; title: string }) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.heading}>
+      <Text variant="overline" tone="primary">
+        {t('summary.kicker', { scenario })}
+      </Text>
+      <Text variant="h2" accessibilityRole="header">
+        {title}
+      </Text>
+    </View>
+  );
+}
+
+function NextSteps({ words, onDone }: { words: ConversationSummary['words']; onDone: () => void }) {
+  const { t } = useTranslation();
+  const [first] = words;
+  return (
+    <View style={styles.steps}>
+      <Button variant="secondary" label={t('summary.done')} style={!first && styles.wide} onPress={onDone} />
+      {first && (
+        <Button
+          label={t('summary.practiceWords', { count: words.length })}
+          style={styles.wide}
+          onPress={() => router.navigate(wordLink(first.word))}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { gap: 6 },
+  steps: { flexDirection: 'row', gap: 10 },
+  wide: { flex: 1 },
+});

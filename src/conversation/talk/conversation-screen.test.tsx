@@ -1,0 +1,81 @@
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Linking } from 'react-native';
+import * as speech from '@/platform/audio/speech';
+import { ServiceError } from '@/services';
+import { here, pass, press, speak } from '@/shell/testing/walk';
+import * as guide from '@/voice/guide/guide-voice';
+import { recheckDeviceVoice } from '@/voice/playback/device-voice';
+import { openConversation } from '../testing/open-conversation';
+import { RESCUE, replyOf, sessionOf, standInPartner } from '../testing/partner';
+
+let partner: Awaited<ReturnType<typeof standInPartner>>;
+beforeEach(async () => {
+  partner = await standInPartner();
+});
+
+const flipCaptions = () => fireEvent.press(screen.getByRole('switch'));
+
+it('tells why it cannot start, tries again, and closes to where the learner came from', async () => {
+  partner.start.mockRejectedValueOnce(new ServiceError('feature_disabled')).mockRejectedValue(new Error('broken'));
+  await openConversation();
+  screen.getByText(/^Conversations are paused/);
+  await press('Try again');
+  screen.getByText(/^Could not load/);
+  await press('End conversation');
+  expect(here()).toBe('/');
+});
+
+it.each([
+  [{ floor: 7, turns: { done: 2, max: 6, limit: 8 } }, 'Floor 7 · Pressure · Turn 3/6'],
+  [{ mode: 'free', turns: { done: 6, max: 6, limit: 8 } }, 'Free talk · 2 extra turns left'],
+  [{ customScenario: { id: 'c', title: 'Mine', kind: 'interview' }, turns: undefined }, 'Interview practice'],
+] as const)('says where a session with %j stands', async (fields, subtitle) => {
+  partner.start.mockResolvedValue(sessionOf(fields));
+  await openConversation();
+  screen.getByText(subtitle);
+});
+
+it('leaves out a role that it has no name for', async () => {
+  partner.start.mockResolvedValue(sessionOf({ persona: { name: 'Anna', roleId: 'zookeeper' }, pending: RESCUE }));
+  await openConversation();
+  screen.getByText('Your turn');
+  expect(screen.queryByText(/zookeeper|goes back to being/)).toBeNull();
+});
+
+it('shows the lines whatever the captions while nobody has a voice for them, until the phone has one', async () => {
+  const voices = jest.spyOn(speech, 'listVoices');
+  async function install(language: string) {
+    voices.mockResolvedValue([{ id: 'v', name: 'v', language, quality: 'normal' }]);
+    act(recheckDeviceVoice);
+    await pass(10);
+  }
+  const sendIntent = jest.spyOn(Linking, 'sendIntent').mockRejectedValueOnce(new Error('no such page'));
+  partner.submitTurn.mockResolvedValue(replyOf(1, { voice: 'fallback' }));
+  await openConversation();
+  await install('vi-VN');
+  flipCaptions();
+  expect(screen.queryByText(/Welcome/)).toBeNull();
+
+  await speak();
+  screen.getByText('Anna: Welcome back');
+  screen.getByText(/^Captions stay on/);
+  await press('Get a voice');
+  expect(sendIntent).toHaveBeenLastCalledWith('android.speech.tts.engine.INSTALL_TTS_DATA');
+
+  await install('en-US');
+  screen.getByText('The AI voice is busy');
+  screen.getByText('Answer 1');
+  expect(screen.queryByText(/Welcome|Text only/)).toBeNull();
+});
+
+it('gives the hint for the stuck once, twelve seconds after the partner has finished', async () => {
+  const speakGuide = jest.spyOn(guide, 'speakGuide');
+  const hints = () => speakGuide.mock.calls.filter(([key]) => key === 'conversationStuck').length;
+  partner.start.mockResolvedValue(sessionOf({ history: [{ id: 'a0', speaker: 'ai', text: 'word '.repeat(25) }] }));
+  await openConversation();
+  await pass(7100);
+  await pass(11_500);
+  expect(hints()).toBe(0);
+  await pass(40_000);
+  expect(hints()).toBe(1);
+});

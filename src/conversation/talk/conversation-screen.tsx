@@ -1,0 +1,120 @@
+import { router, useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useGoBack } from '@/shell/go-back';
+import { hasScreen } from '@/shell/route-sets';
+import { useStillHere } from '@/shell/still-here';
+import { Screen } from '@/ui';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { useGuide } from '@/voice/guide/use-guide';
+import { useDeviceVoice } from '../device-voice/use-device-voice';
+import { LookupSheet } from '../help/lookup-sheet';
+import { SuggestionsSheet } from '../help/suggestions-sheet';
+import { useConversationHelp } from '../help/use-conversation-help';
+import { type ConversationPlace, summaryHref } from '../links';
+import { roleName, scenarioTitle } from '../names';
+import { useConversation } from '../turns/use-conversation';
+import { ConversationFooter } from './footer';
+import { ConversationHeader, subtitleOf } from './header';
+import { Opening, StartFailed } from './opening';
+import { Scene } from './scene';
+import { useStuckHint } from './use-stuck-hint';
+
+export function ConversationScreen({ place }: { place: ConversationPlace }) {
+  const { t, i18n } = useTranslation();
+  const isFocused = useIsFocused();
+  const isStillHere = useStillHere();
+  const goBack = useGoBack('/conversation');
+  useGuide('conversation');
+
+  const conversation = useConversation({ ...place, uiLocale: i18n.language });
+  const { session, phase, lines, replay, setBlocked } = conversation;
+  const currentLine = lines.findLast(({ speaker }) => speaker === 'ai');
+  const help = useConversationHelp({
+    sessionId: session?.sessionId,
+    scaffold: session?.scaffold ?? false,
+    lastAiId: currentLine?.id,
+    active: phase === 'idle' || phase === 'recording',
+  });
+  const isHelpOpen = help.sheetOpen || help.word !== null;
+  useEffect(() => setBlocked(isHelpOpen), [setBlocked, isHelpOpen]);
+  useStuckHint(conversation, isFocused);
+
+  const [wantsCaptions, setWantsCaptions] = useState(true);
+  const isSilenced = useDeviceVoice() === 'missing' && conversation.voice === 'fallback';
+  const captions = { isShown: wantsCaptions || isSilenced, isWanted: wantsCaptions, isSilenced };
+  const partner = { name: session?.persona.name ?? '', role: session ? roleName(t, session.persona.roleId) : '' };
+  // The id of a learner's own scenario is nothing to read.
+  const title =
+    place.custom && !session
+      ? t('scenarios.title')
+      : scenarioTitle(t, session?.scenarioId ?? place.scenarioId, session);
+  const hasStarted = phase !== 'loading' && phase !== 'error';
+
+  function leave() {
+    if (!session) goBack();
+    else if (isStillHere()) router.replace(summaryHref(session));
+  }
+
+  function openVoiceSettings() {
+    if (hasScreen('me/voice')) router.navigate('/me/voice');
+  }
+
+  return (
+    <Screen
+      background="dark"
+      scroll={false}
+      spacing={8}
+      topGap={GUIDE_BAR_ROOM}
+      footer={
+        hasStarted && (
+          <ConversationFooter
+            conversation={conversation}
+            partner={partner}
+            onSummary={leave}
+            onSettings={openVoiceSettings}
+          />
+        )
+      }
+    >
+      {isFocused && <StatusBar style="light" />}
+      <ConversationHeader
+        title={title}
+        subtitle={subtitleOf(t, conversation)}
+        elapsed={conversation.elapsed}
+        hasCaptions={captions.isShown}
+        areCaptionsLocked={isSilenced}
+        onCaptions={() => setWantsCaptions(!wantsCaptions)}
+        onClose={leave}
+      />
+      {phase === 'loading' && <Opening scenarioId={place.scenarioId} />}
+      {phase === 'error' && <StartFailed reason={conversation.startError} onRetry={conversation.reload} />}
+      {hasStarted && (
+        <Scene
+          conversation={conversation}
+          help={help}
+          partner={partner}
+          currentLine={currentLine}
+          captions={captions}
+        />
+      )}
+      <SuggestionsSheet
+        visible={help.sheetOpen}
+        state={help.suggestions}
+        onClose={help.closeSheet}
+        onRetry={help.retrySuggestions}
+        onPlay={({ text, audioUrl }) => replay(text, 1, audioUrl)}
+      />
+      <LookupSheet
+        word={help.word}
+        state={help.lookup}
+        saved={help.saved}
+        onClose={help.closeWord}
+        onRetry={help.retryLookup}
+        onSave={help.save}
+        onListen={({ lemma, audioUrl }) => replay(lemma, 1, audioUrl || undefined)}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { Banner, Bone, Button, Text } from '@/ui';
+import { radii } from '@/ui/theme';
+import { scenarioSummary } from '../names';
+import type { ConversationHandle } from '../turns/use-conversation';
+
+/** Tells what the scene is about while the gateway sets it up. */
+export function Opening({ scenarioId }: { scenarioId: string }) {
+  const { t } = useTranslation();
+  const loading = t('conversation.loading');
+  return (
+    <View accessible role="status" aria-live="polite" accessibilityLabel={loading} style={styles.opening}>
+      <Text variant="bodyS" tone="onDarkMuted">
+        {scenarioSummary(t, scenarioId) || loading}
+      </Text>
+      <Bone dark width="78%" height={64} radius={radii['2xl']} />
+      <View style={styles.answer}>
+        <Bone dark width="55%" height={44} radius={radii['2xl']} />
+      </View>
+    </View>
+  );
+}
+
+export function StartFailed({ reason, onRetry }: { reason: ConversationHandle['startError']; onRetry: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <Banner variant="warn" message={t(reason === 'disabled' ? 'conversation.paused' : 'common.loadFailed')} />
+      <Button variant="onDark" label={t('common.retry')} onPress={onRetry} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  opening: { gap: 14, paddingTop: 12 },
+  answer: { alignItems: 'flex-end' },
+});

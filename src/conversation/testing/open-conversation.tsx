@@ -1,0 +1,18 @@
+import { useLocalSearchParams } from 'expo-router';
+import { Empty, open } from '@/shell/testing/walk';
+import { readConversationPlace, readSummaryPlace } from '../links';
+import { SummaryScreen } from '../summary/summary-screen';
+import { ConversationScreen } from '../talk/conversation-screen';
+
+const Conversation = () => <ConversationScreen place={readConversationPlace(useLocalSearchParams())} />;
+const Summary = () => <SummaryScreen place={readSummaryPlace(useLocalSearchParams())} />;
+
+const ROUTES = {
+  index: Empty,
+  today: Empty,
+  'me/voice': Empty,
+  'conversation/[scenarioId]': Conversation,
+  'conversation/summary': Summary,
+};
+
+export const openConversation = (address = '/conversation/hotel') => open(ROUTES, address);

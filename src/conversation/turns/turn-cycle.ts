@@ -1,0 +1,181 @@
+import { getConfig } from '@/core/remote-config';
+import { hasCode, services } from '@/services';
+import type { Take } from '@/services/device.types';
+import { logFailure } from '@/services/diagnostics-log';
+import type { RecorderError } from '@/services/errors';
+import type { SpokenLanguage, StartOptions } from '@/services/http/conversation';
+import type { ConversationLine } from '@/services/http/conversation.records';
+import { currentSession } from '@/shell/session-end';
+import type { LiveTurn } from '@/voice/listening/live-turn.types';
+import {
+  answered,
+  type ConversationState,
+  isLearnersTurn,
+  isTooNoisy,
+  NOT_STARTED,
+  opened,
+  waitsForTap,
+} from './conversation-state';
+import { newRequestId } from './ids';
+import { createLiveTurn, type LiveUpload } from './live/live-turn';
+import { createSpokenTurn, type ReportTiming, type SpokenTurn } from './spoken-turn';
+import { countHandsFreeTurn } from './voice-hint';
+
+type CycleOptions = {
+  onChange: (state: ConversationState) => void;
+  /** The line with which a conversation opens. */
+  onOpening: (line: ConversationLine) => void;
+  onReply: (line: ConversationLine, report?: ReportTiming) => void;
+};
+
+/** One conversation with the gateway: its start, and each turn from the finished take to the answer. */
+export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) {
+  let state = NOT_STARTED;
+  /** Grows whenever the answers that are still on their way stop mattering. */
+  let run = 0;
+  let restart = () => {};
+  let isHandsFree = false;
+  let lastTurn: SpokenTurn | null = null;
+  /** Only this one's text is shown. */
+  let live: LiveUpload | null = null;
+
+  function change(next: Partial<ConversationState>) {
+    state = { ...state, ...next };
+    onChange(state);
+  }
+
+  function abandon() {
+    run += 1;
+    lastTurn = null;
+    live = null;
+  }
+
+  /** Tells, after a wait, whether it is still this conversation and this learner. */
+  function stillWanted() {
+    const mine = run;
+    const learner = currentSession();
+    return () => mine === run && learner === currentSession();
+  }
+
+  const spokenLanguage = () => (state.session?.rescueL1 ? state.spokenAs : undefined);
+
+  async function start(scenarioId: string, options: StartOptions) {
+    restart = () => void start(scenarioId, options);
+    abandon();
+    const isWanted = stillWanted();
+    try {
+      const session = await services.conversation.start(scenarioId, options);
+      if (!isWanted()) return;
+      abandon();
+      change(opened(session));
+      const lastLine = state.lines.at(-1);
+      if (session.pending?.kind === 'reply') onReply(session.pending.ai);
+      else if (state.phase === 'idle' && lastLine) onOpening(lastLine);
+    } catch (error) {
+      if (!isWanted()) return;
+      abandon();
+      logFailure('conversation.start', error);
+      change({ phase: 'error', startError: hasCode(error, 'feature_disabled') ? 'disabled' : 'other' });
+    }
+  }
+
+  async function send(turn: SpokenTurn, releasedAt: number, upload?: LiveUpload) {
+    const isWanted = stillWanted();
+    const spoken = spokenLanguage();
+    lastTurn = turn;
+    live = upload ?? null;
+    change({ phase: 'sending', failed: false, heard: upload ? state.heard : null });
+    try {
+      const { outcome, report } = await turn.send({ releasedAt, spoken, live: upload, isWanted });
+      if (!isWanted()) return;
+      lastTurn = null;
+      live = null;
+      if (isHandsFree) countHandsFreeTurn();
+      const spokenAs = spoken === 'l1' ? 'target' : state.spokenAs;
+      change({ ...answered(state, outcome), badTakes: 0, notHeard: false, spokenAs });
+      if (outcome.kind === 'reply') onReply(outcome.ai, report);
+      else report();
+    } catch (error) {
+      if (!isWanted()) return;
+      live = null;
+      change({ phase: state.rescue ? 'rescue' : 'idle', heard: null, ...afterFailure(error, turn.take) });
+    }
+  }
+
+  function afterFailure(error: unknown, take: Take): Partial<ConversationState> {
+    if (hasCode(error, 'conversation_finished')) return { phase: 'finished', rescue: null };
+    if (isHandsFree && hasCode(error, 'audio_quality')) return afterBadTake();
+    logFailure('conversation.turn', error, take);
+    return { failed: true };
+  }
+
+  const afterBadTake = () => ({ badTakes: state.badTakes + 1, notHeard: true });
+
+  function makeLiveTurn(): LiveTurn | null {
+    const { liveUpload, liveText } = getConfig();
+    const transport = services.conversation.live;
+    if (!state.session || !liveUpload.enabled || !transport) return null;
+    const mine = createLiveTurn({
+      transport,
+      sessionId: state.session.sessionId,
+      requestId: newRequestId('l'),
+      chunkMs: liveUpload.chunkMs,
+      wantHeard: liveText !== 'off',
+      spoken: spokenLanguage,
+      onText(text, final) {
+        if (live === mine && (final || liveText === 'during')) change({ heard: { text, final } });
+      },
+    });
+    live = mine;
+    change({ heard: null });
+    return mine;
+  }
+
+  return {
+    start,
+    /** The holder closes: whatever still arrives changes nothing. */
+    abandon,
+    reload() {
+      if (state.phase === 'loading') return;
+      change({ phase: 'loading' });
+      restart();
+    },
+    setHandsFree(isOn: boolean) {
+      isHandsFree = isOn;
+    },
+    tick: () => change({ elapsed: state.elapsed + 1 }),
+    setSpokenAs: (spokenAs: SpokenLanguage) => change({ spokenAs }),
+
+    makeLiveTurn,
+    submit(take: Take, releasedAt: number, fed?: LiveTurn) {
+      const upload = live !== null && live === fed ? live : undefined;
+      if (!state.session || !isLearnersTurn(state)) return fed?.cancel();
+      // It was made for a conversation that has been started anew since.
+      if (!upload) fed?.cancel();
+      void send(createSpokenTurn(state.session.sessionId, take), releasedAt, upload);
+    },
+    retry() {
+      if (lastTurn && isLearnersTurn(state)) void send(lastTurn, Date.now());
+    },
+
+    notePress: () => change({ tooShort: false, failed: false, audioProblem: null }),
+    noteTooShort: () => change({ tooShort: true }),
+    noteBadHold: () => change({ audioProblem: 'quality' }),
+    noteBadTake: () => change(afterBadTake()),
+    noteSilence: () => change({ micOff: true }),
+    noteRecorderError(error: RecorderError) {
+      if (error.code === 'cancelled') return;
+      logFailure('conversation.recorder', error);
+      change({ audioProblem: error.code === 'permission' ? 'permission' : 'unavailable' });
+    },
+    /** Switches the microphone off, or on again whatever had closed it. */
+    toggleMic() {
+      if (!waitsForTap(state)) return change({ micOff: true, notHeard: false });
+      const badTakes = isTooNoisy(state) ? 0 : state.badTakes;
+      change({ micOff: false, notHeard: false, failed: false, audioProblem: null, badTakes });
+    },
+    forgetBadTakes: () => change({ badTakes: 0, micOff: false }),
+  };
+}
+
+export type TurnCycle = ReturnType<typeof createTurnCycle>;

@@ -1,0 +1,50 @@
+import { useRef, useState } from 'react';
+import { useRemoteConfig } from '@/core/remote-config';
+import { services } from '@/services';
+import { useHoldToRecord } from '@/voice/listening/hold-to-record';
+import type { TurnCycle } from './turn-cycle';
+
+/** A shorter press is a tap. */
+const TAP_MS = 300;
+
+type TalkButtonOptions = { disabled: boolean; onPress: () => void };
+
+/** The button that is held while speaking. Where hands-free listening exists, a tap starts and the next one sends. */
+export function useTalkButton(cycle: TurnCycle, { disabled, onPress }: TalkButtonOptions) {
+  const { turnMaxS, voice } = useRemoteConfig();
+  const tapToggle = voice.autoListen;
+  const { recording, preparing, levels, start, finish } = useHoldToRecord({
+    maxMs: turnMaxS * 1000,
+    recorder: services.recorder,
+    disabled,
+    onComplete: (_durationMs, take, releasedAt) => cycle.submit(take, releasedAt),
+    onTooShort: cycle.noteTooShort,
+    onBadTake: cycle.noteBadHold,
+    onError: cycle.noteRecorderError,
+  });
+  /** Null when the press began no recording, so that its release means nothing. */
+  const pressedAt = useRef<number | null>(null);
+  const [wasTapped, setTapped] = useState(false);
+  // A recording can end by itself, and the latch with it.
+  const latched = wasTapped && (recording || preparing);
+
+  function pressIn() {
+    pressedAt.current = null;
+    setTapped(false);
+    if (latched) return void finish();
+    if (!start()) return;
+    pressedAt.current = Date.now();
+    cycle.notePress();
+    onPress();
+  }
+
+  function pressOut() {
+    if (pressedAt.current === null) return;
+    const isTap = tapToggle && Date.now() - pressedAt.current < TAP_MS;
+    pressedAt.current = null;
+    if (isTap) setTapped(true);
+    else void finish();
+  }
+
+  return { recording, preparing, levels, tapToggle, latched, pressIn, pressOut };
+}
