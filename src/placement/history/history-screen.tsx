@@ -1,0 +1,77 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { targetName } from '@/core/i18n/lookup';
+import { useAsync } from '@/core/use-async';
+import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics';
+import { useGoBack } from '@/shell/go-back';
+import { Button, Card, Header, Screen, Text } from '@/ui';
+import { useGuide } from '@/voice/guide/use-guide';
+import { PageTitle } from '../page-title';
+import { RETAKE_HREF } from '../retake/retake-href';
+import { LevelChart } from './level-chart';
+import { RunRow } from './run-row';
+import { chartBars, withRises } from './runs';
+
+const loadRuns = () =>
+  services.placement.runs().catch((error: unknown) => {
+    logFailure('placement.history', error);
+    throw error;
+  });
+
+const NOTES = { loading: 'common.loading', error: 'common.loadFailed', ready: 'placementV2.history.empty' } as const;
+
+export function HistoryScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  useGuide('placementHistory');
+  const goBack = useGoBack('/');
+  const history = useAsync(loadRuns);
+  const runs = history.status === 'ready' ? history.data : [];
+  const bars = chartBars(runs);
+
+  return (
+    <Screen
+      scroll={false}
+      spacing={8}
+      footer={<Button label={t('placementV2.history.retake')} onPress={() => router.navigate(RETAKE_HREF)} />}
+    >
+      <Header leading="back" leadingLabel={t('placementV2.history.back')} onLeadingPress={goBack} />
+      <FlatList
+        data={withRises(runs)}
+        keyExtractor={({ run }) => run.id}
+        renderItem={({ item, index }) => <RunRow {...item} isFirst={index === 0} isLast={index === runs.length - 1} />}
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={
+          <View style={styles.top}>
+            <PageTitle
+              title={t('placementV2.history.title')}
+              sub={t('placementV2.history.subtitle', { target: targetName(t) })}
+            />
+            {bars.length > 0 && <LevelChart bars={bars} />}
+          </View>
+        }
+        ListEmptyComponent={
+          <Card style={styles.note}>
+            <Text tone={history.status === 'error' ? 'danger' : 'muted'} aria-live="polite">
+              {t(NOTES[history.status])}
+            </Text>
+            {history.status === 'error' && <Button variant="text" label={t('common.retry')} onPress={history.reload} />}
+          </Card>
+        }
+        ListFooterComponent={
+          <Text variant="caption" tone="muted" style={styles.footnote}>
+            {t('placementV2.history.fair')}
+          </Text>
+        }
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: 16, marginBottom: 16 },
+  note: { gap: 8 },
+  footnote: { marginTop: 16 },
+});

@@ -1,0 +1,39 @@
+import { CEFR_LEVELS, type CefrLevel } from '@/services';
+import type { PlacementRun } from '@/services/http/placement.records';
+
+/** With more bars than these, a phone has no room for their labels. */
+const MOST_BARS = 10;
+
+export const CHART = { width: 300, height: 140, baseline: 120, band: 20, margin: 8 } as const;
+
+const rankOf = (level: CefrLevel) => CEFR_LEVELS.indexOf(level);
+const measuredLevel = (run: PlacementRun) => (run.kind === 'skipped' ? null : (run.speaking ?? run.listening));
+
+/** Each run, newest first, with the level to which it rose above the measured run before it. */
+export function withRises(runs: readonly PlacementRun[]): { run: PlacementRun; roseTo: CefrLevel | null }[] {
+  let before: CefrLevel | null = null;
+  return [...runs]
+    .reverse()
+    .map((run) => {
+      const level = measuredLevel(run);
+      const roseTo = level && before && rankOf(level) > rankOf(before) ? level : null;
+      before = level ?? before;
+      return { run, roseTo };
+    })
+    .reverse();
+}
+
+/** The bars of the newest measured runs, oldest first, in the units of `CHART`. */
+export function chartBars(runs: readonly PlacementRun[]) {
+  const levels = runs
+    .flatMap((run) => measuredLevel(run) ?? [])
+    .slice(0, MOST_BARS)
+    .reverse();
+  const slot = (CHART.width - 2 * CHART.margin) / levels.length;
+  const width = Math.min(36, slot - 12);
+  return levels.map((level, place) => {
+    const height = CHART.band * (rankOf(level) + 1);
+    return { level, x: CHART.margin + place * slot + (slot - width) / 2, y: CHART.baseline - height, width, height };
+  });
+}
+export type Bar = ReturnType<typeof chartBars>[number];

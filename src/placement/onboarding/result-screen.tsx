@@ -1,0 +1,55 @@
+import { useTranslation } from 'react-i18next';
+import { targetName } from '@/core/i18n/lookup';
+import { markStepDone } from '@/shell/onboarding/steps';
+import { Button, Screen } from '@/ui';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { useGuide } from '@/voice/guide/use-guide';
+import { PageTitle } from '../page-title';
+import { FormGate } from '../parts/form-gate';
+import { FourSkillsRun } from '../parts/four-skills-run';
+import { StartingPoint } from '../result/starting-point';
+import { useOutcome } from '../result/use-outcome';
+import { MendButton, WaitCard } from '../result/waiting';
+import { OnboardingTest, useResultWays, type Ways } from './walk';
+
+export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Result {...ways} />}</OnboardingTest>;
+
+function Result({ onSkip, onExit, onRedo }: Ways) {
+  const { t } = useTranslation();
+  const { goOn, isFinishing } = useResultWays();
+  const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
+  useGuide('result', { when: result !== null });
+
+  if (parts) {
+    return (
+      <FormGate onSkip={onSkip} onExit={onExit}>
+        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={onSkip} onExit={onExit} />}
+      </FormGate>
+    );
+  }
+  return (
+    <Screen
+      topGap={GUIDE_BAR_ROOM}
+      spacing={16}
+      footer={
+        !result && wait.needsLearner ? (
+          <MendButton wait={wait} onRedo={onRedo} onRetry={askAgain}>
+            <Button variant="text" label={t('placementV2.skipA11y')} onPress={onSkip} />
+          </MendButton>
+        ) : (
+          <Button
+            label={t('placementV2.result.see')}
+            disabled={!result || isFinishing}
+            onPress={() => result && goOn(result.outcome.track)}
+          />
+        )
+      }
+    >
+      <PageTitle
+        kicker={t('placementV2.result.kicker', { target: targetName(t) })}
+        title={t('placementV2.result.title')}
+      />
+      {result ? <StartingPoint {...result} /> : <WaitCard wait={wait} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,124 @@
+// The way through the test during onboarding. Its screens replace one another, so that only one of them lies above
+// the microphone step: "back" leads there from each, and no finished part wakes up again. Only the offer to stop
+// early lies on top of the sentences, to which its "back" returns.
+import { Redirect, useRouter } from 'expo-router';
+import { type ReactNode, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useGoBack } from '@/shell/go-back';
+import { hrefOf, nextStep, readFlowContext, type StepId } from '@/shell/onboarding/steps';
+import { useContinue } from '@/shell/onboarding/use-continue';
+import { SCREENS } from '@/shell/screens';
+import { useStillHere } from '@/shell/still-here';
+import { Screen } from '@/ui';
+import { isHandedIn } from '../handed-in';
+import { WaitLine } from '../parts/form-gate';
+import { placementQueue, type TakeKind } from '../placement-queue';
+import { getPlacementSnapshot, resetPlacementSession } from '../placement-session';
+import type { Track } from '../result/start-tier';
+import { clearSkipReason, type SkipReason, sendSkip, takeBackSkip } from './skip';
+
+/** Replaces the screen. Only the first call counts: a second would replace the screen that the first has opened. */
+function useLeave() {
+  const router = useRouter();
+  const isStillHere = useStillHere();
+  const hasLeft = useRef(false);
+  return (href: string, before?: () => void) => {
+    if (hasLeft.current || !isStillHere()) return;
+    hasLeft.current = true;
+    before?.();
+    router.replace(href);
+  };
+}
+
+export type Ways = {
+  onDone: () => void;
+  onSkip: () => void;
+  onCantRead: () => void;
+  onEarlyExit: () => void;
+  onExit: () => void;
+  /** Back to the part whose take was refused. */
+  onRedo: (kind: TakeKind) => void;
+};
+
+/** Where a learner belongs for whom this step is over. */
+function stepInPlaceOf(step: StepId): StepId | null {
+  if (readFlowContext().skipped) return 'placementSkipped';
+  // With the form still at hand, each part knows by itself what is left in it.
+  return step !== 'result' && isHandedIn() && getPlacementSnapshot().status !== 'ready' ? 'result' : null;
+}
+
+/** Gives a step of the test its ways out, and takes it away from the moment the learner skips. */
+export function OnboardingTest({ step, children }: { step: StepId; children: (ways: Ways) => ReactNode }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const leave = useLeave();
+  const onExit = useGoBack(hrefOf('mic'));
+  const [instead] = useState(() => stepInPlaceOf(step));
+  const [isSkipping, setSkipping] = useState(false);
+
+  async function skip(reason: SkipReason) {
+    if (readFlowContext().skipped) return;
+    setSkipping(true);
+    await sendSkip(reason);
+    leave(hrefOf('placementSkipped'));
+  }
+
+  if (instead) return <Redirect href={hrefOf(instead)} />;
+  if (isSkipping) {
+    return (
+      <Screen>
+        <WaitLine>{t('common.loading')}</WaitLine>
+      </Screen>
+    );
+  }
+  return children({
+    onDone: () => leave(nextStep(step) ?? hrefOf('result')),
+    onSkip: () => void skip('later'),
+    onCantRead: () => void skip('cant_read'),
+    onEarlyExit: () => router.navigate(SCREENS.placementExit.href),
+    onExit,
+    onRedo: (kind) => leave(hrefOf(kind === 'read' ? 'placement' : 'placementAnswer')),
+  });
+}
+
+export function useEarlyExitWays() {
+  const router = useRouter();
+  const leave = useLeave();
+  return {
+    goOn: useGoBack(hrefOf('placement')),
+    stop: () =>
+      leave(hrefOf('result'), () => {
+        placementQueue.acceptEarlyExit();
+        // The result takes the place of the sentences below.
+        if (router.canDismiss()) router.dismiss();
+      }),
+  };
+}
+
+export function useSkippedWays() {
+  const leave = useLeave();
+  const { continueFrom, isFinishing } = useContinue();
+  return {
+    isFinishing,
+    goOn() {
+      clearSkipReason();
+      continueFrom('placementSkipped');
+    },
+    testNow: () =>
+      leave(nextStep('mic', { ...readFlowContext(), skipped: false }) ?? hrefOf('placement'), takeBackSkip),
+  };
+}
+
+export function useResultWays() {
+  const router = useRouter();
+  const { continueFrom, isFinishing } = useContinue();
+  return {
+    isFinishing,
+    goOn(track: Track | null) {
+      resetPlacementSession();
+      // The test may place a learner lower than they did themselves.
+      if (track === 'foundation') router.navigate(hrefOf('foundation'));
+      else continueFrom('result');
+    },
+  };
+}

@@ -1,0 +1,168 @@
+import { useEffect, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatClock, formatInteger } from '@/core/formatters';
+import { getTarget } from '@/core/target';
+import { Pressable } from '@/platform/pressable';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import type { PlacementForm } from '@/services/http/placement.records';
+import { Button, Card, Screen, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { radii, usePalette } from '@/ui/theme';
+import type { HoldView } from '@/voice/listening/hold-recorder';
+import { useHoldToRecord } from '@/voice/listening/hold-to-record';
+import { VoiceDisc, VoiceShell, VoiceWave } from '@/voice/listening/voice-bar';
+import { PageTitle } from '../page-title';
+import { placementQueue, usePlacementQueue } from '../placement-queue';
+import { firstLeft, nextToRead } from '../whats-left';
+import { type PartActions, usePartDone } from './part';
+import { TakeLine, useTakeProblem } from './take-line';
+import { QuestionHeader } from './test-header';
+import { usePromptSound } from './use-prompt-sound';
+
+const LONGEST_ANSWER_S = 30;
+const REVEAL_MS = 5000;
+
+type Question = PlacementForm['questions'][number];
+
+export function AnswerQuestions({ questions, onDone, ...actions }: PartActions & { questions: readonly Question[] }) {
+  const [place, setPlace] = useState(() =>
+    placementQueue.exitAccepted() ? -1 : firstLeft(questions, placementQueue.get()),
+  );
+  const question = questions[place];
+  usePartDone(question === undefined, onDone);
+
+  if (question === undefined) return null;
+  return (
+    <QuestionPage
+      key={question.id}
+      {...actions}
+      question={question}
+      n={place + 1}
+      total={questions.length}
+      onTake={(take) => {
+        placementQueue.record(question.id, take, 'answer');
+        setPlace(nextToRead(questions, 0, placementQueue.get()) ?? -1);
+      }}
+    />
+  );
+}
+
+type QuestionPageProps = Omit<PartActions, 'onDone'> & {
+  question: Question;
+  n: number;
+  total: number;
+  onTake: (take: Take) => void;
+};
+
+function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPageProps) {
+  const { t, i18n } = useTranslation();
+  const { colors } = usePalette();
+  const limit = Math.min(question.maxSeconds, LONGEST_ANSWER_S);
+  const isRefused = usePlacementQueue().get(question.id)?.status === 'rejected';
+  const { problem, clearProblem, reports } = useTakeProblem();
+  const [isRevealed, setRevealed] = useState(false);
+  const sound = usePromptSound('placementAnswer', question, () => setRevealed(true));
+  useEffect(() => {
+    const timer = setTimeout(() => setRevealed(true), REVEAL_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const hold = useHoldToRecord({
+    maxMs: limit * 1000,
+    recorder: services.recorder,
+    ...reports,
+    onComplete: (_durationMs, take) => onTake(take),
+  });
+  const isTaking = hold.preparing || hold.recording;
+
+  function startOrStop() {
+    if (isTaking) return void hold.finish();
+    clearProblem();
+    sound.silence();
+    setRevealed(true);
+    hold.start();
+  }
+
+  return (
+    <Screen
+      spacing={20}
+      footer={
+        <>
+          <TapShield>
+            <RecordControl hold={hold} limit={limit} onPress={startOrStop} />
+          </TapShield>
+          <TakeLine
+            problem={problem}
+            tooShort={t('placementV2.answer.tooShort')}
+            redo={isRefused ? t('errors.audio_quality') : null}
+            usual={t('placementV2.answer.tip')}
+          />
+        </>
+      }
+    >
+      <QuestionHeader {...actions} n={n} total={total} />
+      <PageTitle
+        title={t('placementV2.answer.title')}
+        sub={t('placementV2.answer.sub', { n, total, seconds: formatInteger(Math.floor(limit), i18n.language) })}
+      />
+      <Card padding={20} style={styles.card}>
+        <Button
+          variant="secondary"
+          size="sm"
+          icon="speaker"
+          label={t('placementV2.answer.play')}
+          // It would be graded as the learner's own voice.
+          disabled={isTaking}
+          onPress={sound.toggle}
+        />
+        <View aria-live="polite">
+          {isRevealed ? (
+            <Text variant="h3" language={getTarget()}>
+              {question.text}
+            </Text>
+          ) : (
+            <View aria-hidden style={[styles.blank, { backgroundColor: colors.chip }]} />
+          )}
+        </View>
+        <Text variant="caption" tone="muted">
+          {t('placementV2.answer.textLater')}
+        </Text>
+      </Card>
+    </Screen>
+  );
+}
+
+function RecordControl({ hold, limit, onPress }: { hold: HoldView; limit: number; onPress: () => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const { recording, preparing, elapsedMs, levels } = hold;
+  const idle = preparing ? 'conversation.voice.getReady' : 'placementV2.answer.tapToStart';
+  return (
+    <View>
+      {/* A screen reader would read the running clock into the take. */}
+      <View aria-hidden>
+        <VoiceShell
+          label={t(recording ? 'placementV2.answer.recording' : idle)}
+          sub={t('placementV2.answer.timer', { elapsed: formatClock(elapsedMs / 1000), max: formatClock(limit) })}
+          wave={recording && <VoiceWave levels={levels} surface="light" />}
+        >
+          <VoiceDisc icon={recording ? 'send' : 'mic'} bg={recording ? colors.record : colors.primary} />
+        </VoiceShell>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t(recording ? 'placementV2.answer.stopLabel' : 'placementV2.answer.startLabel')}
+        accessibilityState={{ busy: recording }}
+        onPress={() => onPress()}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 16 },
+  blank: { height: 56, borderRadius: radii.md },
+});

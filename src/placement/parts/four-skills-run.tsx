@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { PlacementPart } from '@/services/http/placement.records';
+import { TapShield } from '@/ui/tap-shield';
+import { placementQueue } from '../placement-queue';
+import { partsOf, type Test } from '../whats-left';
+import type { PartActions } from './part';
+import { TestPart } from './test-part';
+
+type FourSkillsRunProps = Omit<PartActions, 'part'> & {
+  test: Test;
+  /** The parts to run, when the others of the test lie behind the learner. */
+  parts?: readonly PlacementPart[];
+  /** Without it, an early exit leads on to the next part. */
+  onEarlyExit?: () => void;
+};
+
+/** Several parts, one after another within one screen. */
+export function FourSkillsRun({ test, parts = partsOf(test), onDone, onEarlyExit, ...ways }: FourSkillsRunProps) {
+  const [place, setPlace] = useState(0);
+  const id = parts[place];
+  if (id === undefined) return null;
+
+  const total = partsOf(test).length;
+  const advance = () => (place + 1 < parts.length ? setPlace(place + 1) : onDone());
+  return (
+    <TapShield key={place} style={styles.fill}>
+      <TestPart
+        {...ways}
+        id={id}
+        test={test}
+        part={{ n: total - parts.length + place + 1, total }}
+        onDone={advance}
+        onCantRead={ways.onSkip}
+        onEarlyExit={() => {
+          placementQueue.acceptEarlyExit();
+          (onEarlyExit ?? advance)();
+        }}
+      />
+    </TapShield>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

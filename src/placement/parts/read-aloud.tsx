@@ -1,0 +1,168 @@
+import { useFocusEffect, useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatInteger } from '@/core/formatters';
+import { getTarget } from '@/core/target';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import type { PlacementForm } from '@/services/http/placement.records';
+import { Button, Card, Icon, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import { useSpeakInput } from '@/voice/listening/speak-input';
+import { micGlow } from '@/voice/listening/voice-bar';
+import { PageTitle } from '../page-title';
+import { placementQueue, useEarlyExit, usePlacementQueue } from '../placement-queue';
+import { nextToRead } from '../whats-left';
+import { type PartActions, usePartDone } from './part';
+import { TakeLine, useTakeProblem } from './take-line';
+import { QuestionHeader } from './test-header';
+
+const COUNTDOWN_S = 3;
+
+type Sentence = PlacementForm['sentences'][number];
+type Ways = { onEarlyExit: () => void; onCantRead: () => void };
+
+export function ReadAloud({ sentences, onDone, ...actions }: PartActions & Ways & { sentences: readonly Sentence[] }) {
+  // Chosen after each take, and not with every answer of the gateway: the sentence must not change while it is read.
+  const [place, setPlace] = useState(() => nextToRead(sentences, 0, placementQueue.get()));
+  const chooseNext = useCallback(() => setPlace(nextToRead(sentences, 0, placementQueue.get())), [sentences]);
+  useFocusEffect(chooseNext);
+  const [wasOver] = useState(placementQueue.exitAccepted);
+  const sentence = place === null || wasOver ? undefined : sentences[place];
+  usePartDone(sentence === undefined, onDone);
+
+  if (place === null || sentence === undefined) return null;
+  return (
+    <SentencePage
+      {...actions}
+      sentence={sentence}
+      n={place + 1}
+      total={sentences.length}
+      onTake={(take) => {
+        placementQueue.record(sentence.id, take, 'read');
+        chooseNext();
+      }}
+    />
+  );
+}
+
+type SentencePageProps = Omit<PartActions, 'onDone'> &
+  Ways & { sentence: Sentence; n: number; total: number; onTake: (take: Take) => void };
+
+function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...actions }: SentencePageProps) {
+  const { t, i18n } = useTranslation();
+  const isRefused = usePlacementQueue().get(sentence.id)?.status === 'rejected';
+  const { problem, clearProblem, reports } = useTakeProblem();
+  const [countdown, setCountdown] = useState(COUNTDOWN_S);
+  const isPreparing = n === 1 && countdown > 0;
+  // Half a sentence, cut off by the offer to stop, must not be graded.
+  const isInterrupted = useRef(false);
+
+  const input = useSpeakInput({
+    kind: 'sentence',
+    recorder: services.recorder,
+    turn: sentence.id,
+    maxMs: sentence.maxSeconds * 1000,
+    paused: problem !== null && problem !== 'tooShort',
+    preparing: isPreparing,
+    ...reports,
+    onComplete: (_durationMs, take) => {
+      if (isInterrupted.current) return;
+      clearProblem();
+      onTake(take);
+    },
+  });
+
+  const isCounting = isPreparing && input.autoLabel !== null;
+  useEffect(() => {
+    if (!isCounting) return;
+    const timer = setInterval(() => setCountdown((left) => left - 1), 1000);
+    return () => clearInterval(timer);
+  }, [isCounting]);
+
+  const isFocused = useIsFocused();
+  const isExitOffered = useEarlyExit();
+  const offerExit = useEffectEvent(() => {
+    placementQueue.dismissEarlyExit();
+    isInterrupted.current = input.recording;
+    void input.finish();
+    onEarlyExit();
+  });
+  useEffect(() => {
+    if (isFocused && isExitOffered) offerExit();
+  }, [isFocused, isExitOffered]);
+  const resume = useEffectEvent(() => {
+    if (isInterrupted.current) clearProblem();
+    isInterrupted.current = false;
+  });
+  useEffect(() => {
+    if (isFocused) resume();
+  }, [isFocused]);
+
+  return (
+    <Screen
+      spacing={20}
+      footer={
+        <>
+          <SpeakBar
+            input={input}
+            idle={t('onboarding.placement.hold')}
+            release={t('onboarding.placement.recording')}
+            accessibilityLabel={t('onboarding.placement.recordLabel')}
+            onStart={clearProblem}
+          />
+          <TakeLine
+            problem={problem}
+            tooShort={t('onboarding.placement.tooShort')}
+            redo={isRefused ? t('onboarding.placement.redoHint') : null}
+            usual={t('onboarding.placement.noRetry')}
+          />
+        </>
+      }
+    >
+      <QuestionHeader {...actions} n={n} total={total} />
+      <PageTitle title={t('onboarding.placement.readTitle')} sub={t('onboarding.placement.readSub', { n, total })} />
+      <SentenceCard sentence={sentence} isHeard={input.micOpen} />
+      <View style={styles.middle}>
+        {isCounting && (
+          <Text variant="display" tone="primary" aria-live="polite">
+            {formatInteger(countdown, i18n.language)}
+          </Text>
+        )}
+      </View>
+      <Button
+        variant="text"
+        label={t('placementV2.read.cantRead')}
+        accessibilityHint={t('placementV2.read.cantReadHint')}
+        onPress={onCantRead}
+      />
+    </Screen>
+  );
+}
+
+function SentenceCard({ sentence, isHeard }: { sentence: Sentence; isHeard: boolean }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  return (
+    <Card padding={20} style={[styles.card, micGlow(isHeard, colors.primary)]}>
+      <Text variant="sentence" language={getTarget()} aria-live="polite">
+        {sentence.text}
+      </Text>
+      <View style={[styles.limit, { borderColor: colors.lineSoft }]}>
+        <Icon name="clock" size={16} color={colors.muted} />
+        <Text variant="caption" tone="muted" style={styles.limitText}>
+          {t('onboarding.placement.maxSeconds', { count: sentence.maxSeconds })}
+        </Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 16 },
+  limit: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 14, borderTopWidth: 1 },
+  limitText: { flex: 1 },
+  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', marginVertical: -10 },
+});

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { canOpenAppSettings, openAppSettings } from '@/platform/links';
+import { Pressable } from '@/platform/pressable';
+import type { RecorderError } from '@/services';
+import { logFailure } from '@/services/diagnostics';
+import { Text } from '@/ui';
+import { touch } from '@/ui/theme';
+import { FailureLine } from '../failure-line';
+
+type TakeProblem = 'permission' | 'quality' | 'unavailable' | 'tooShort';
+
+/** Why the last take didn't count. `reports` goes to the recorder's hook. */
+export function useTakeProblem() {
+  const [problem, setProblem] = useState<TakeProblem | null>(null);
+  return {
+    problem,
+    clearProblem: () => setProblem(null),
+    reports: {
+      onTooShort: () => setProblem('tooShort'),
+      onBadTake: () => setProblem('quality'),
+      onError(error: RecorderError) {
+        logFailure('placement.recorder', error);
+        setProblem(error.code === 'permission' ? 'permission' : 'unavailable');
+      },
+    },
+  };
+}
+
+type TakeLineProps = {
+  problem: TakeProblem | null;
+  tooShort: string;
+  /** Said when the item is asked a second time. */
+  redo: string | null;
+  usual: string;
+};
+
+/** The line under the microphone. */
+export function TakeLine({ problem, tooShort, redo, usual }: TakeLineProps) {
+  const { t } = useTranslation();
+  if (problem === 'permission') return <PermissionLine />;
+  const failure = problem
+    ? { quality: t('errors.audio_quality'), unavailable: t('lab.failed'), tooShort }[problem]
+    : redo;
+  if (failure) return <FailureLine>{failure}</FailureLine>;
+  return (
+    <Text variant="caption" tone="muted" style={styles.usual}>
+      {usual}
+    </Text>
+  );
+}
+
+function PermissionLine() {
+  const { t } = useTranslation();
+  const message = t('onboarding.mic.deniedMessage');
+  if (!canOpenAppSettings) return <FailureLine>{message}</FailureLine>;
+  const withWayOut = `${message} ${t('onboarding.mic.openSettings')}`;
+  return (
+    <Pressable accessibilityRole="button" onPress={() => void openAppSettings()} style={styles.settings}>
+      <FailureLine>{withWayOut}</FailureLine>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  usual: { textAlign: 'center' },
+  settings: { minHeight: touch.min, justifyContent: 'center' },
+});

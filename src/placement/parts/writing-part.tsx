@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatInteger } from '@/core/formatters';
+import { services } from '@/services';
+import type { PlacementPath } from '@/services/http/placement.records';
+import { Button, Card, Screen, Text } from '@/ui';
+import { TextField } from '@/ui/forms/text-field';
+import { usePalette } from '@/ui/theme';
+import { FailureLine } from '../failure-line';
+import { PageTitle } from '../page-title';
+import { updatePlacementPath, watchRun } from '../placement-session';
+import { useAction } from '../use-action';
+import { type PartActions, usePartDone } from './part';
+import { TestHeader } from './test-header';
+
+export function WritingPart({ writing, onDone, ...actions }: PartActions & { writing: PlacementPath['writing'] }) {
+  const { t, i18n } = useTranslation();
+  const { colors, skills } = usePalette();
+  const [text, setText] = useState('');
+  const { busy, failed, run } = useAction();
+  usePartDone(writing.done, onDone);
+
+  if (writing.done) return null;
+  const { id, prompt, hint, minSentences, maxSentences, maxChars } = writing.prompt;
+  const written = text.trim();
+  const send = (answer: string | null) =>
+    run('placement.writing', async () => {
+      const isSameRun = watchRun();
+      await services.placement.submitWriting(id, answer);
+      if (isSameRun()) updatePlacementPath({ writingDone: true });
+    });
+
+  return (
+    <Screen
+      spacing={16}
+      avoidKeyboard
+      hideFooterOnKeyboard
+      footer={
+        <>
+          {failed && <FailureLine>{t('placementV2.writing.sendFailed')}</FailureLine>}
+          <Button
+            label={t('placementV2.writing.submit')}
+            disabled={written === '' || busy}
+            onPress={() => void send(written)}
+          />
+          <Button
+            variant="text"
+            label={t('placementV2.writing.cantWrite')}
+            disabled={busy}
+            onPress={() => void send(null)}
+          />
+        </>
+      }
+    >
+      <TestHeader {...actions} progress={written === '' ? 0.1 : 0.5} progressLabel={t('placementV2.writing.title')} />
+      <PageTitle
+        title={t('placementV2.writing.title')}
+        sub={t('placementV2.writing.instructions', { min: minSentences, max: maxSentences })}
+      />
+      <Card style={[styles.task, { borderLeftWidth: 4, borderLeftColor: skills.writing.fg }]}>
+        <Text weight="semibold">{prompt}</Text>
+        {hint ? (
+          <Text variant="small" tone="muted">
+            {hint}
+          </Text>
+        ) : null}
+      </Card>
+      <View style={styles.answer}>
+        <TextField
+          multiline
+          value={text}
+          onChangeText={setText}
+          maxLength={maxChars}
+          autoCorrect={false}
+          spellCheck={false}
+          placeholder={t('placementV2.writing.placeholder')}
+          placeholderTextColor={colors.muted}
+          accessibilityLabel={t('placementV2.writing.inputA11y')}
+          style={styles.field}
+        />
+        <Text variant="caption" tone="muted" style={styles.count}>
+          {t('placementV2.writing.chars', {
+            n: formatInteger(text.length, i18n.language),
+            max: formatInteger(maxChars, i18n.language),
+          })}
+        </Text>
+      </View>
+      <Text variant="caption" tone="muted">
+        {t('placementV2.writing.note')}
+      </Text>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  task: { gap: 6 },
+  answer: { gap: 6 },
+  field: { minHeight: 150, padding: 14, fontSize: 16, lineHeight: 24, textAlignVertical: 'top' },
+  count: { alignSelf: 'flex-end' },
+});

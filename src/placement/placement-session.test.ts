@@ -1,0 +1,54 @@
+import { KEYS, storage } from '@/core/storage';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import type { PlacementForm } from '@/services/http/placement.records';
+import { finishOnboarding } from '@/shell/auth/account-state';
+import { endLocalSession } from '@/shell/session-end';
+import { placementQueue } from './placement-queue';
+import { ensurePlacementForm, getPlacementSnapshot } from './placement-session';
+import { FORM } from './testing/stand-ins';
+
+const form = jest.spyOn(services.placement, 'form');
+jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: false });
+const done = () => [...placementQueue.get().keys()];
+
+beforeEach(() => {
+  endLocalSession('left');
+  storage.set(KEYS.selfReport, 2);
+  form.mockReset().mockResolvedValue(FORM);
+});
+
+it('loads the form once for all who ask, and notes what the gateway holds', async () => {
+  form.mockResolvedValue({ ...FORM, done: ['s1'] });
+  await Promise.all([ensurePlacementForm(), ensurePlacementForm()]);
+  await ensurePlacementForm();
+  expect([form.mock.calls, getPlacementSnapshot().status, done()]).toEqual([[[2]], 'ready', ['s1']]);
+});
+
+it('keeps a late form of the last learner from the next, who needn’t wait for it', async () => {
+  let arrive = (_: PlacementForm) => {};
+  form.mockReturnValueOnce(
+    new Promise((resolve) => {
+      arrive = resolve;
+    }),
+  );
+  const late = ensurePlacementForm();
+  endLocalSession('expired');
+  await ensurePlacementForm();
+  arrive({ ...FORM, done: ['s1', 's2'] });
+  await late;
+  expect([getPlacementSnapshot(), done()]).toEqual([{ status: 'ready', form: FORM, path: null }, []]);
+});
+
+it.each([
+  ['another level', () => storage.set(KEYS.selfReport, 3), 3],
+  ['another language', () => setTarget('es'), 2],
+  ['the time after onboarding', finishOnboarding, undefined],
+])('starts afresh for %s', async (_, change, selfReport) => {
+  await ensurePlacementForm();
+  placementQueue.seed(['s1']);
+  change();
+  expect(getPlacementSnapshot().status).toBe('idle');
+  await ensurePlacementForm();
+  expect([form.mock.calls, done()]).toEqual([[[2], [selfReport]], []]);
+});

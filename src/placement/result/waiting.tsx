@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { Button, Card, Text } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import type { TakeKind } from '../placement-queue';
+import type { Wait } from './use-outcome';
+
+const LINES = {
+  scoring: 'onboarding.result.scoring',
+  sendFailed: 'onboarding.result.sendFailed',
+  loadFailed: 'common.loadFailed',
+  loading: 'common.loading',
+} as const;
+
+const REDO = {
+  read: { line: 'onboarding.result.redoBody', button: 'onboarding.result.redo' },
+  answer: { line: 'errors.audio_quality', button: 'placementV2.answer.title' },
+} as const;
+
+export function WaitCard({ wait }: { wait: Wait }) {
+  const { t } = useTranslation();
+  return (
+    <Card>
+      <Text tone={wait.needsLearner ? 'danger' : 'muted'} aria-live="polite">
+        {t(wait.reason === 'redo' ? REDO[wait.redoKind].line : LINES[wait.reason], { count: wait.refusedSentences })}
+      </Text>
+    </Card>
+  );
+}
+
+type MendButtonProps = {
+  wait: Wait;
+  onRedo: (kind: TakeKind) => void;
+  onRetry: () => void;
+  /** The way out, for what can't be mended. */
+  children: ReactNode;
+};
+
+export function MendButton({ wait, onRedo, onRetry, children }: MendButtonProps) {
+  const { t } = useTranslation();
+  return (
+    <TapShield style={styles.buttons}>
+      {wait.reason === 'redo' ? (
+        <Button label={t(REDO[wait.redoKind].button)} onPress={() => onRedo(wait.redoKind)} />
+      ) : (
+        <Button label={t('common.retry')} onPress={onRetry} />
+      )}
+      {children}
+    </TapShield>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { gap: 14 } });

@@ -1,0 +1,1 @@
+export const RETAKE_HREF = '/assessment/retake';

@@ -1,0 +1,110 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { formatShortDate } from '@/core/formatters';
+import { services } from '@/services';
+import { openTab } from '@/shell/go-back';
+import { SCREENS } from '@/shell/screens';
+import { Button, Screen } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { useGuide } from '@/voice/guide/use-guide';
+import { FailureLine } from '../failure-line';
+import { PageTitle } from '../page-title';
+import { FormGate } from '../parts/form-gate';
+import { FourSkillsRun } from '../parts/four-skills-run';
+import { resetPlacementSession } from '../placement-session';
+import { FourSkillsSummary } from '../result/four-skills-summary';
+import { NoCertificateNote } from '../result/result-cards';
+import { type Result, useOutcome } from '../result/use-outcome';
+import { MendButton, WaitCard } from '../result/waiting';
+import { useAction } from '../use-action';
+import { Comparison, Verdict } from './comparison';
+import { RETAKE_HREF } from './retake-href';
+
+const TITLES = { higher: 'titleUp', lower: 'titleDown', same: 'titleSame', first: 'titleSame' } as const;
+
+const openToday = () => openTab(SCREENS.today.href);
+
+export function RetakeResultScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { result, parts, wait, askAgain } = useOutcome('retake', resetPlacementSession);
+  useGuide('retakeResult', { when: result !== null });
+
+  if (result) return <RetakeResult {...result} />;
+  // Whoever leaves from here keeps the run: the next retake goes on with it.
+  if (parts) {
+    return (
+      <FormGate onSkip={openToday} onExit={openToday}>
+        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={openToday} onExit={openToday} />}
+      </FormGate>
+    );
+  }
+  const wayOut = <Button variant="text" label={t('placementV2.retake.today')} onPress={openToday} />;
+  return (
+    <Screen
+      topGap={GUIDE_BAR_ROOM}
+      footer={
+        wait.needsLearner ? (
+          <MendButton wait={wait} onRedo={() => router.replace(RETAKE_HREF)} onRetry={askAgain}>
+            {wayOut}
+          </MendButton>
+        ) : (
+          wayOut
+        )
+      }
+    >
+      <WaitCard wait={wait} />
+    </Screen>
+  );
+}
+
+function RetakeResult({ outcome: graded, four }: Result) {
+  const { t, i18n } = useTranslation();
+  const router = useRouter();
+  const [outcome, setOutcome] = useState(graded);
+  const [now] = useState(Date.now);
+  const { busy, failed, run } = useAction();
+  const mayMove = outcome.change === 'higher' && !outcome.applied;
+  const move = () => run('placement.apply', async () => setOutcome(await services.placement.apply(outcome.runId)));
+
+  return (
+    <Screen
+      topGap={GUIDE_BAR_ROOM}
+      spacing={16}
+      footer={
+        <TapShield key={String(mayMove)} style={styles.buttons}>
+          {mayMove ? (
+            <>
+              {failed && <FailureLine>{t('placementV2.retake.moveFailed')}</FailureLine>}
+              <Button label={t('placementV2.retake.move')} disabled={busy} onPress={() => void move()} />
+              <Button variant="text" label={t('placementV2.retake.keep')} onPress={openToday} />
+            </>
+          ) : (
+            <>
+              <Button label={t('placementV2.retake.today')} onPress={openToday} />
+              <Button
+                variant="text"
+                label={t('placementV2.retake.history')}
+                onPress={() => router.navigate(SCREENS.placementHistory.href)}
+              />
+            </>
+          )}
+        </TapShield>
+      }
+    >
+      <PageTitle
+        kicker={t('placementV2.retake.kicker', { date: formatShortDate(now, i18n.language) })}
+        title={t(`placementV2.retake.${TITLES[outcome.change]}`)}
+      />
+      <Comparison outcome={outcome} />
+      <Verdict outcome={outcome} />
+      {four && <FourSkillsSummary four={four} />}
+      <NoCertificateNote />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { gap: 14 } });

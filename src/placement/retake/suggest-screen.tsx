@@ -1,0 +1,47 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useGoBack } from '@/shell/go-back';
+import { Button, Card, Icon, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { useGuide } from '@/voice/guide/use-guide';
+import { RETAKE_HREF } from './retake-href';
+
+/** `lessons` is how the last ones went for the learner. */
+export function SuggestScreen({ lessons }: { lessons: 'easy' | 'hard' }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const router = useRouter();
+  useGuide('placementSuggest');
+  const goBack = useGoBack('/');
+  return (
+    <Screen
+      topGap={GUIDE_BAR_ROOM}
+      footer={
+        <>
+          <Button label={t('placementV2.suggest.take')} onPress={() => router.replace(RETAKE_HREF)} />
+          <Button variant="text" label={t('placementV2.suggest.later')} onPress={goBack} />
+        </>
+      }
+    >
+      <Card padding={20} style={styles.card}>
+        <View style={[styles.badge, { backgroundColor: colors.primarySoft }]}>
+          <Icon name={lessons === 'hard' ? 'info' : 'graduation'} size={28} color={colors.primary} />
+        </View>
+        <Text variant="h2" accessibilityRole="header">
+          {t(`placementV2.suggest.${lessons}Title`)}
+        </Text>
+        <Text tone="soft">{t(`placementV2.suggest.${lessons}Body`)}</Text>
+        <Text variant="caption" tone="muted">
+          {t('placementV2.suggest.note')}
+        </Text>
+      </Card>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'flex-start', gap: 12 },
+  badge: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
+});
