@@ -1,0 +1,61 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useSyncExternalStore } from 'react';
+import { createListeners } from '@/core/listeners';
+import { services } from '@/services';
+import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam.records';
+
+let current = DEFAULT_EXAM_PROFILE;
+let currentExam: string | null = null;
+const { subscribe, notify } = createListeners();
+
+/** The last profile that came for each exam: a failed reload must not turn its levels into bands. */
+const loaded = new Map<string, ExamProfile>();
+const underWay = new Map<string, Promise<ExamProfile>>();
+
+export const activeProfile = () => current;
+
+export function setActiveProfile(profile: ExamProfile, exam = currentExam) {
+  current = profile;
+  currentExam = exam;
+  notify();
+}
+
+export const useActiveProfile = () => useSyncExternalStore(subscribe, activeProfile, activeProfile);
+
+async function askForProfile(exam: string): Promise<ExamProfile> {
+  try {
+    const profile = await services.exam.profile(exam);
+    loaded.set(exam, profile);
+    if (exam === currentExam) setActiveProfile(profile);
+    return profile;
+  } catch (error) {
+    const earlier = loaded.get(exam);
+    if (earlier) return earlier;
+    throw error;
+  }
+}
+
+/** For a screen that can't make do with the default scale. Fails only while no profile of this exam has ever come. */
+export function loadExamProfile(exam: string): Promise<ExamProfile> {
+  const request = underWay.get(exam) ?? askForProfile(exam).finally(() => underWay.delete(exam));
+  underWay.set(exam, request);
+  return request;
+}
+
+/** Makes this exam's profile the active one whenever the screen has focus; the default one stands in until it comes. */
+export function useExamProfile(exam: string | undefined): ExamProfile {
+  useFocusEffect(
+    useCallback(() => {
+      if (!exam) return;
+      if (exam !== currentExam) setActiveProfile(loaded.get(exam) ?? DEFAULT_EXAM_PROFILE, exam);
+      loadExamProfile(exam).catch(() => undefined);
+    }, [exam]),
+  );
+  return useActiveProfile();
+}
+
+/** Picks the `_level` and `_score` variants of a text; bands are what the plain texts speak of. */
+export const scaleContext = (unit: string | undefined) => (unit && unit !== 'band' ? unit : undefined);
+
+export const levelOfVariant = (profile: ExamProfile, variant: string) =>
+  profile.variants.find(({ id }) => id === variant)?.level ?? null;

@@ -1,0 +1,30 @@
+import { useTranslation } from 'react-i18next';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { formatClock } from '@/core/formatters';
+import { Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useElapsed } from './use-elapsed';
+
+export function GradingProgress({ onDark = false }: { onDark?: boolean }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const seconds = useElapsed(true);
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.row}>
+      <ActivityIndicator aria-hidden color={onDark ? colors.onDark : colors.primary} />
+      <View style={styles.texts}>
+        <Text variant="bodyS" weight="semibold" tone={onDark ? 'onDark' : 'ink'}>
+          {t('exam.grading.title')}
+        </Text>
+        <Text variant="caption" tone={onDark ? 'onDarkMuted' : 'muted'}>
+          {t('exam.grading.body', { clock: formatClock(seconds) })}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 4 },
+  texts: { flex: 1 },
+});

@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react';
+import { errorCodeOf, ServiceError, services } from '@/services';
+import type { NewRealScore } from '@/services/http/exam';
+import type { RealScore, RealScoreList } from '@/services/http/exam-planning.records';
+import { currentSession } from '@/shell/session-end';
+
+/** A warning's `reason` is the gateway's code for a refusal. */
+export type LogNotice = { kind: 'saved' } | { kind: 'warning'; reason: string } | null;
+
+const contentOf = ({ variant, takenOn, bands, overall }: NewRealScore) =>
+  JSON.stringify([variant, takenOn, overall, Object.entries(bands).sort()]);
+
+const idsOf = (scores: readonly RealScore[]) => scores.map(({ id }) => id);
+
+function warningOf(failure: unknown): LogNotice {
+  const reason = failure instanceof ServiceError ? failure.params['reason'] : undefined;
+  return { kind: 'warning', reason: typeof reason === 'string' ? reason : 'other' };
+}
+
+/** Adds to and removes from the list of real scores. `refresh` has the shown list loaded again. */
+export function useScoreLog(exam: string, list: RealScoreList, refresh: () => void) {
+  const [isSaving, setSaving] = useState(false);
+  const [notice, setNotice] = useState<LogNotice>(null);
+  const [unremovedId, setUnremovedId] = useState<string | null>(null);
+  const isBusy = useRef(false);
+  /** The ids that the list had when a save failed; null while none has. */
+  const idsAtFailure = useRef<readonly string[] | null>(null);
+
+  /** It may be only the answer that was lost, and then a second try would log the test twice. */
+  async function hasArrived(score: NewRealScore): Promise<boolean> {
+    const known = idsAtFailure.current;
+    if (!known) return false;
+    const { scores } = await services.exam.realScores(exam);
+    const added = scores.filter(({ id }) => !known.includes(id));
+    const isThere = added.some((other) => contentOf(other) === contentOf(score));
+    if (!isThere && idsOf(scores).join() !== idsOf(list.scores).join()) refresh();
+    return isThere;
+  }
+
+  async function send(score: NewRealScore) {
+    const session = currentSession();
+    if ((await hasArrived(score)) || session !== currentSession()) return;
+    await services.exam.addRealScore(exam, score).catch(async (failure: unknown) => {
+      idsAtFailure.current = idsAtFailure.current ?? idsOf(list.scores);
+      if (!(await hasArrived(score).catch(() => false))) throw failure;
+    });
+  }
+
+  return {
+    isSaving,
+    notice,
+    /** The score whose removal failed last. */
+    unremovedId,
+    /** Answers whether the score is in the log now. */
+    async add(score: NewRealScore): Promise<boolean> {
+      if (isBusy.current) return false;
+      isBusy.current = true;
+      setSaving(true);
+      setNotice(null);
+      const warning = await send(score).then(() => null, warningOf);
+      isBusy.current = false;
+      setSaving(false);
+      setNotice(warning ?? { kind: 'saved' });
+      if (warning) return false;
+      idsAtFailure.current = null;
+      refresh();
+      return true;
+    },
+    remove(id: string) {
+      setUnremovedId(null);
+      services.exam.removeRealScore(exam, id).then(refresh, (failure: unknown) => {
+        // Gone already: an earlier try got through.
+        if (errorCodeOf(failure) === 'not_found') refresh();
+        else setUnremovedId(id);
+      });
+    },
+  };
+}

@@ -1,0 +1,23 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { i18n } from '@/core/i18n';
+import { ServiceError, services } from '@/services';
+import type { ExamGoal } from '@/services/http/exam.records';
+import { FocusCard } from './focus-card';
+
+const goal = { targetBand: 7, focusSkill: 'writing' } as ExamGoal;
+
+it('saves quick changes in their order, and after a failure shows what the gateway has', async () => {
+  await i18n.changeLanguage('en');
+  const answers: ((outcome: Promise<ExamGoal>) => void)[] = [];
+  const save = jest.spyOn(services.exam, 'saveGoal').mockImplementation(() => new Promise((end) => answers.push(end)));
+  render(<FocusCard exam="ielts" skill="reading" goal={goal} />);
+  await act(async () => fireEvent.press(screen.getByRole('switch')));
+  await act(async () => fireEvent.press(screen.getByRole('switch')));
+  expect(save.mock.calls).toEqual([['ielts', { ...goal, focusSkill: 'reading' }]]);
+
+  await act(async () => answers[0]?.(Promise.resolve(goal)));
+  expect(save).toHaveBeenLastCalledWith('ielts', { ...goal, focusSkill: null });
+  await act(async () => answers[1]?.(Promise.reject(new ServiceError('network'))));
+  expect(screen.getByRole('switch')).toBeChecked();
+  screen.getByText(/^Could not save/);
+});

@@ -1,0 +1,69 @@
+import { useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { type ExamSkill, services } from '@/services';
+import type { ExamGoal } from '@/services/http/exam.records';
+import { currentSession } from '@/shell/session-end';
+import { Card, Switch, Text } from '@/ui';
+import { ErrorNote } from '../../kit/error-note';
+import { SKILL_NAME } from '../../kit/exam-labels';
+
+type FocusProps = { exam: string; skill: ExamSkill; goal: ExamGoal };
+
+export function FocusCard({ exam, skill, goal }: FocusProps) {
+  const { t } = useTranslation();
+  const { isOn, hasFailed, change } = useFocusSkill({ exam, skill, goal });
+  const name = t(SKILL_NAME[skill]);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Text weight="bold">{t('exam.skill.focus')}</Text>
+          <Text variant="caption" tone="muted">
+            {t('exam.skill.focusSub', { skill: name })}
+          </Text>
+        </View>
+        <Switch value={isOn} onValueChange={change} label={t('exam.skill.focus')} />
+      </View>
+      {isOn && (
+        <Text variant="small" tone="soft">
+          {t('exam.skill.focusOn', { skill: name })}
+        </Text>
+      )}
+      {hasFailed && <ErrorNote error="exam.errors.generic" />}
+    </Card>
+  );
+}
+
+/** The switch moves at once. Its saves go out in turn, so that the gateway ends with what the learner sees. */
+function useFocusSkill({ exam, skill, goal }: FocusProps) {
+  const [isOn, setOn] = useState(goal.focusSkill === skill);
+  const [hasFailed, setFailed] = useState(false);
+  const saved = useRef(isOn);
+  const lastSave = useRef(Promise.resolve());
+
+  function change(wanted: boolean) {
+    setOn(wanted);
+    setFailed(false);
+    const session = currentSession();
+    const send = async () => {
+      if (session !== currentSession()) return;
+      await services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null });
+      saved.current = wanted;
+    };
+    const save: Promise<void> = lastSave.current.then(send).catch(() => {
+      if (save !== lastSave.current) return;
+      setOn(saved.current);
+      setFailed(true);
+    });
+    lastSave.current = save;
+  }
+
+  return { isOn, hasFailed, change };
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1 },
+});

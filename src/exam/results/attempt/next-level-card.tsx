@@ -1,0 +1,30 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { examHref } from '@/exam/exam-href';
+import { useBandTexts } from '@/exam/kit/band/use-band-texts';
+import type { AttemptResult } from '@/services/http/exam-attempt.records';
+import { Button, Card, Text } from '@/ui';
+
+type NextLevelCardProps = { exam: string; level: NonNullable<AttemptResult['nextLevel']> };
+
+export function NextLevelCard({ exam, level }: NextLevelCardProps) {
+  const { t } = useTranslation();
+  const band = useBandTexts().band(level.band);
+  return (
+    <Card tone="primarySoft" style={styles.card}>
+      <Text weight="bold">{t(level.direction === 'up' ? 'exam.result.levelUp' : 'exam.result.levelDown')}</Text>
+      <Text variant="small" tone="soft">
+        {t('exam.result.levelBody', { band, count: level.minutes })}
+      </Text>
+      <Button
+        label={t('exam.result.levelGo', { band })}
+        size="sm"
+        // With its minutes the test would be presented as a mock.
+        onPress={() => router.navigate(examHref.pretest(exam, level.itemId, level.title, null))}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 8 } });

@@ -1,0 +1,109 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useAsync } from '@/core/use-async';
+import { examHref } from '@/exam/exam-href';
+import { useActiveProfile, useExamProfile } from '@/exam/kit/band/exam-profile';
+import { Disclaimer } from '@/exam/kit/disclaimer';
+import { ExamHeader } from '@/exam/kit/exam-header';
+import { SKILL_NAME } from '@/exam/kit/exam-labels';
+import { KindChip } from '@/exam/kit/kind-chip';
+import { LoadGate } from '@/exam/kit/load-gate';
+import { RowLink } from '@/exam/kit/row-link';
+import { EXAM_SKILLS, services } from '@/services';
+import type { ExamGoal } from '@/services/http/exam.records';
+import type { AttemptResult, ExamAttempt } from '@/services/http/exam-attempt.records';
+import { useGoBack } from '@/shell/go-back';
+import { Banner, Button, Screen } from '@/ui';
+import { useGuide } from '@/voice/guide/use-guide';
+import { ReadinessCard } from '../readiness-card';
+import { NextLevelCard } from './next-level-card';
+import { OverallCard } from './overall-card';
+import { SkillCard } from './skill-card';
+import { WeakAreasCard } from './weak-areas-card';
+
+export function ExamResultScreen({ exam, id }: { exam: string; id: string }) {
+  const { t } = useTranslation();
+  const goBack = useGoBack(examHref.hub(exam));
+  const loaded = useAsync(() => Promise.all([services.exam.attempt(exam, id), services.exam.home(exam)]));
+  useExamProfile(exam);
+  useGuide('examResult');
+
+  return (
+    <Screen spacing={16}>
+      <LoadGate state={loaded}>
+        {([attempt, { goal }]) =>
+          attempt.result ? (
+            <Loaded exam={exam} attempt={attempt} result={attempt.result} goal={goal} onDone={goBack} />
+          ) : (
+            <>
+              <ExamHeader title={attempt.title} onLeading={goBack} />
+              <Banner message={t('exam.review.later')} />
+            </>
+          )
+        }
+      </LoadGate>
+    </Screen>
+  );
+}
+
+type LoadedProps = {
+  exam: string;
+  attempt: ExamAttempt;
+  result: AttemptResult;
+  goal: ExamGoal | null;
+  onDone: () => void;
+};
+
+function Loaded({ exam, attempt: { id, kind, title, sections }, result, goal, onDone }: LoadedProps) {
+  const { t } = useTranslation();
+  const profile = useActiveProfile();
+  const { overall, next, nextLevel } = result;
+
+  const isMock = kind === 'mock';
+  const taken = EXAM_SKILLS.flatMap((skill) => sections.find((section) => section.skill === skill) ?? []);
+  const hasOverall =
+    (overall.score !== undefined && overall.max !== undefined) ||
+    overall.band !== null ||
+    profile.overall.skills.every((skill) => taken.some((section) => section.skill === skill));
+
+  return (
+    <>
+      <ExamHeader
+        title={isMock ? t('exam.result.mockTitle', { title }) : t('exam.result.diagnosticTitle')}
+        onLeading={onDone}
+        trailing={<KindChip kind={kind} />}
+      />
+      {hasOverall && <OverallCard overall={overall} goal={goal} />}
+      {nextLevel && <NextLevelCard exam={exam} level={nextLevel} />}
+      <View style={styles.list}>
+        {taken.map((section) => (
+          <SkillCard key={section.skill} section={section} estimate={result.skills[section.skill]} goal={goal} />
+        ))}
+      </View>
+      {isMock && hasOverall && <ReadinessCard exam={exam} />}
+      <WeakAreasCard result={result} goal={goal} />
+      <View style={styles.list}>
+        {next && (
+          <RowLink
+            icon="play"
+            title={next.title}
+            sub={t('exam.result.next', { count: next.minutes })}
+            onPress={() => router.navigate(examHref.lesson(exam, next.itemId))}
+          />
+        )}
+        {sections.map(({ key, skill }) => (
+          <RowLink
+            key={key}
+            title={t('exam.result.details', { skill: t(SKILL_NAME[skill]) })}
+            onPress={() => router.navigate(examHref.review(exam, id, key))}
+          />
+        ))}
+      </View>
+      <Disclaimer extra={isMock ? t('exam.result.mockNote') : undefined} />
+      <Button label={t('exam.result.done')} onPress={onDone} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 8 } });

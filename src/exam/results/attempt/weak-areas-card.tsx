@@ -1,0 +1,45 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { floorStatus } from '@/exam/kit/band/band-scale';
+import { FloorPill } from '@/exam/kit/band/floor-pill';
+import { SKILL_NAME } from '@/exam/kit/exam-labels';
+import { EXAM_SKILLS } from '@/services';
+import type { ExamGoal } from '@/services/http/exam.records';
+import type { AttemptResult } from '@/services/http/exam-attempt.records';
+import { Card, Text } from '@/ui';
+
+const MOST_AREAS = 3;
+
+export function WeakAreasCard({ result: { weak, skills }, goal }: { result: AttemptResult; goal: ExamGoal | null }) {
+  const { t } = useTranslation();
+  const belowFloor = EXAM_SKILLS.filter((skill) => {
+    const estimate = skills[skill];
+    return estimate && floorStatus(estimate.band, goal, estimate.capped, estimate.floored) === 'below';
+  });
+  const count = Math.min(MOST_AREAS, weak.length + belowFloor.length);
+  if (count === 0) return null;
+
+  return (
+    <Card style={styles.card}>
+      <Text variant="overline" tone="muted" accessibilityRole="header">
+        {t('exam.result.weak', { count })}
+      </Text>
+      {belowFloor.map((skill) => (
+        <View key={skill} style={styles.row}>
+          <FloorPill status="below" />
+          <Text variant="bodyS">{t(SKILL_NAME[skill])}</Text>
+        </View>
+      ))}
+      {weak.slice(0, MOST_AREAS).map(({ id, label }) => (
+        <Text key={id} variant="bodyS">
+          {label}
+        </Text>
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,43 @@
+/** Offsets count UTF-16 units; the end is exclusive. */
+export type FeedbackSpan = { start: number; end: number };
+
+/** An error of a graded text: its wrong words, and their place where the gateway knows it. */
+export type Mark = { wrong: string; start?: number | null; end?: number | null };
+
+/** A stretch of the text, with the position of its error in the list. */
+export type Piece = { text: string; mark: number | null };
+
+export function findSpan(text: string, wrong: string): FeedbackSpan | null {
+  const words = wrong.trim();
+  if (words === '') return null;
+  const exact = text.indexOf(words);
+  const start = exact >= 0 ? exact : text.toLocaleLowerCase().indexOf(words.toLocaleLowerCase());
+  return start < 0 ? null : { start, end: start + words.length };
+}
+
+export function spanOf(text: string, mark: Mark | string): FeedbackSpan | null {
+  if (typeof mark === 'string') return findSpan(text, mark);
+  const { start, end, wrong } = mark;
+  const hasPlace = typeof start === 'number' && typeof end === 'number' && start >= 0 && start < end;
+  return hasPlace && end <= text.length ? { start, end } : findSpan(text, wrong);
+}
+
+/** The whole text in pieces. Of two errors that overlap, only the earlier one is marked. */
+export function splitMarked(text: string, marks: readonly (Mark | string)[]): Piece[] {
+  const spans = marks
+    .flatMap((error, mark) => {
+      const span = spanOf(text, error);
+      return span ? [{ ...span, mark }] : [];
+    })
+    .sort((one, other) => one.start - other.start || one.mark - other.mark);
+
+  const pieces: Piece[] = [];
+  let cursor = 0;
+  for (const { start, end, mark } of spans) {
+    if (start < cursor) continue;
+    pieces.push({ text: text.slice(cursor, start), mark: null }, { text: text.slice(start, end), mark });
+    cursor = end;
+  }
+  pieces.push({ text: text.slice(cursor), mark: null });
+  return pieces.filter((piece) => piece.text !== '');
+}

@@ -1,0 +1,174 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import { ServiceError } from '@/services/errors';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam.records';
+import { Empty, later, open, pass, press } from '@/shell/testing/walk';
+import { finishedAttempt } from '../testing';
+import { ExamReviewScreen } from './review-screen';
+
+const load = jest.spyOn(services.exam, 'attempt');
+jest.spyOn(services.exam, 'profile').mockResolvedValue(DEFAULT_EXAM_PROFILE);
+
+function Route() {
+  return <ExamReviewScreen exam="e" id="a1" sectionKey={useLocalSearchParams<{ section: string }>().section} />;
+}
+const review = (section: string) => open({ index: Empty, 'exam/review': Route }, `/exam/review?section=${section}`);
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await i18n.changeLanguage('en');
+});
+
+describe('answers', () => {
+  const options = [
+    { id: 'A', text: 'At home' },
+    { id: 'B', text: 'At work' },
+    { id: 'C', image: 'bus.png', image_alt: 'A bus' },
+  ];
+  const reading = {
+    skill: 'reading',
+    passages: [
+      { id: 'p', paragraphs: [], questions: [1, 2, 3].map((n) => ({ n, type: 'x', options: n < 3 ? options : [] })) },
+    ],
+    review: [
+      { n: 1, correct: false, your: 'B', answer: 'a / C' },
+      { n: 2, correct: false, your: null, answer: ['A', 'C'] },
+      { n: 3, correct: true, your: 'A', answer: 'a' },
+    ],
+  };
+
+  it('shows the wrong ones first, options by their words', async () => {
+    load.mockResolvedValue(finishedAttempt([reading]));
+    await review('reading');
+    for (const line of [
+      'You wrote: At work',
+      'Answer: At home / A bus',
+      'You wrote: (blank)',
+      'Answer: At home; A bus',
+    ]) {
+      expect(screen.getByText(line)).toBeTruthy();
+    }
+    expect(screen.queryByText('Question 3')).toBeNull();
+    await press('Show correct answers too');
+    expect(screen.getByText('You wrote: A')).toBeTruthy();
+  });
+
+  it('leads to the second section of a lesson', async () => {
+    load.mockResolvedValue(finishedAttempt([{ skill: 'listening', parts: [] }, reading], { kind: 'lesson' }));
+    await review('listening');
+    await press('See Reading details');
+    await pass(500);
+    expect(screen.getByText('You wrote: At work')).toBeTruthy();
+  });
+});
+
+describe('a rewrite', () => {
+  const rewrite = jest.spyOn(services.exam, 'rewriteWriting');
+  const essay = (grade: object = {}) =>
+    finishedAttempt([
+      {
+        skill: 'writing',
+        tasks: [{ id: 't', kind: 'essay', prompt: '', text: '  He go home.' }],
+        score: {
+          band: 5,
+          tasks: [
+            {
+              id: 't',
+              band: 5,
+              criteria: { grammar: 5 },
+              errors: [{ start: 5, end: 7, wrong: 'go', fix: 'goes', why: 'He takes an s.' }],
+              ...grade,
+            },
+          ],
+        },
+      },
+    ]);
+  const rewritten = essay({
+    rewrite: { at: 'now', text: 'He goes home.', band: 6 },
+    compare: { first: { band: 5 }, second: { band: 6, criteria: { grammar: 6 } } },
+  });
+
+  async function send(words: number) {
+    load.mockResolvedValueOnce(essay());
+    await review('writing');
+    expect(screen.getByRole('button', { name: 'Error 1: go' })).toBeTruthy();
+    await press('Rewrite this task');
+    await pass(400);
+    fireEvent.changeText(screen.getByLabelText('Rewrite box'), 'word '.repeat(words));
+    await press('Send the rewrite');
+  }
+
+  it('needs twenty words', async () => {
+    await send(19);
+    expect(rewrite).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['is graded', () => Promise.resolve(rewritten)],
+    ['lost its answer', () => Promise.reject(new ServiceError('network'))],
+    ['was there already', () => Promise.reject(new ServiceError('validation_error', '', { reason: 'rewrite_used' }))],
+  ])('that %s stands beside the first version', async (_how, answer) => {
+    rewrite.mockImplementation(answer);
+    load.mockResolvedValue(rewritten);
+    await send(20);
+    expect(screen.getByText('He goes home.')).toBeTruthy();
+    expect(screen.getByText('5.0 → 6.0')).toBeTruthy();
+    await press('Original', 'tab');
+    expect(screen.getByText('He takes an s.')).toBeTruthy();
+  });
+
+  it('that never arrived keeps its text', async () => {
+    rewrite.mockRejectedValue(new ServiceError('network'));
+    load.mockResolvedValue(essay());
+    await send(20);
+    expect(screen.getByText(i18n.t('exam.errors.network'))).toBeTruthy();
+    expect(screen.getByDisplayValue('word '.repeat(20))).toBeTruthy();
+  });
+});
+
+describe('a retake', () => {
+  const start = jest.spyOn(services.recorder, 'start');
+  const cancel = jest.spyOn(services.recorder, 'cancel').mockResolvedValue();
+  const upload = jest.spyOn(services.exam, 'uploadSpeaking');
+  jest.spyOn(services.recorder, 'stop').mockResolvedValue({ uri: 'take.wav', verdict: 'ok' } as Take);
+  const spoken = (after?: object) =>
+    finishedAttempt([
+      {
+        skill: 'speaking',
+        parts: [],
+        score: { band: 5 },
+        retake: { question_id: 'q', take_id: 'q/again', text: 'Why?', after },
+      },
+    ]);
+
+  async function begin() {
+    load.mockResolvedValueOnce(spoken());
+    await review('speaking');
+    fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
+    await pass(0);
+  }
+
+  it('is sent at its time limit, and shown although its answer was lost', async () => {
+    start.mockResolvedValue();
+    upload.mockRejectedValue(new ServiceError('network'));
+    load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
+    await begin();
+    await pass(29_500);
+    expect(upload.mock.calls.map((call) => call[3])).toEqual(['q/again']);
+    expect(screen.getByText('This time you said: Because.')).toBeTruthy();
+  });
+
+  it('closes a microphone that still opens when the screen is left', async () => {
+    const opening = later<void>();
+    start.mockReturnValue(opening.promise);
+    await begin();
+    act(() => router.back());
+    await opening.arrive();
+    expect(cancel).toHaveBeenCalledTimes(1);
+    await pass(30_000);
+    expect(upload).not.toHaveBeenCalled();
+  });
+});

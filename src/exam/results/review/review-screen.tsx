@@ -1,0 +1,65 @@
+import { router } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useAsync } from '@/core/use-async';
+import { examHref } from '@/exam/exam-href';
+import { useExamProfile } from '@/exam/kit/band/exam-profile';
+import { ExamHeader } from '@/exam/kit/exam-header';
+import { SKILL_NAME } from '@/exam/kit/exam-labels';
+import { LoadGate } from '@/exam/kit/load-gate';
+import { RowLink } from '@/exam/kit/row-link';
+import { services } from '@/services';
+import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import { useGoBack } from '@/shell/go-back';
+import { Button, Screen } from '@/ui';
+import { useGuide } from '@/voice/guide/use-guide';
+import { SpeakingResult } from '../speaking/speaking-result';
+import { WritingResult } from '../writing/writing-result';
+import { AnswerReview } from './answer-review';
+
+type ExamReviewScreenProps = { exam: string; id: string; sectionKey: string | undefined };
+
+export function ExamReviewScreen({ exam, id, sectionKey }: ExamReviewScreenProps) {
+  const loaded = useAsync(() => services.exam.attempt(exam, id));
+  useExamProfile(exam);
+  useGuide('examReview');
+  return (
+    <Screen spacing={16} avoidKeyboard>
+      <LoadGate state={loaded}>
+        {(attempt) => <Loaded exam={exam} attempt={attempt} sectionKey={sectionKey} />}
+      </LoadGate>
+    </Screen>
+  );
+}
+
+function Loaded({ exam, attempt, sectionKey }: { exam: string; attempt: ExamAttempt; sectionKey?: string }) {
+  const { t } = useTranslation();
+  const goBack = useGoBack(examHref.hub(exam));
+  const section = attempt.sections.find(({ key }) => key === sectionKey);
+  // A lesson has no result screen from which its other sections could be reached.
+  const others = attempt.kind === 'lesson' ? attempt.sections.filter((other) => other !== section) : [];
+
+  return (
+    <>
+      <ExamHeader
+        title={section ? t('exam.review.title', { skill: t(SKILL_NAME[section.skill]) }) : attempt.title}
+        sub={attempt.title}
+        onLeading={goBack}
+      />
+      {(section?.skill === 'listening' || section?.skill === 'reading') && <AnswerReview section={section} />}
+      {section?.skill === 'writing' && <WritingResult exam={exam} attemptId={attempt.id} section={section} />}
+      {section?.skill === 'speaking' && <SpeakingResult exam={exam} attemptId={attempt.id} section={section} />}
+      {others.map(({ key, skill }) => (
+        <RowLink
+          key={key}
+          title={t('exam.result.details', { skill: t(SKILL_NAME[skill]) })}
+          onPress={() => router.replace(examHref.review(exam, attempt.id, key))}
+        />
+      ))}
+      <View style={styles.space} />
+      <Button label={t('exam.result.done')} onPress={goBack} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ space: { flexGrow: 1 } });

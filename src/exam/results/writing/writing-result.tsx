@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next';
+import { Disclaimer } from '@/exam/kit/disclaimer';
+import type { WritingSection } from '@/services/http/exam-writing.records';
+import { Banner } from '@/ui';
+import { SectionEstimate } from '../section-estimate';
+import { MachineResult } from './machine-result';
+import { TaskResult } from './task-result';
+
+type WritingResultProps = { exam: string; attemptId: string; section: WritingSection };
+
+export function WritingResult({ exam, attemptId, section: { key, score, tasks } }: WritingResultProps) {
+  const { t } = useTranslation();
+  if (score === null) return <Banner message={t('exam.review.later')} />;
+
+  return (
+    <>
+      <SectionEstimate score={score.score} band={score.band} lo={score.lo} hi={score.hi} />
+      {score.tasks.map((grade, index) => {
+        const { id, code, blank, machine } = grade;
+        const task = tasks.find((written) => written.id === id);
+        const n = index + 1;
+        if (code === 'too_short') return <Banner key={id} variant="warn" message={t('exam.errors.tooShort')} />;
+        if (blank) return <Banner key={id} message={t('exam.writing.result.blank', { n })} />;
+        if (machine) return <MachineResult key={id} n={n} text={task?.text ?? ''} machine={machine} />;
+        return (
+          <TaskResult
+            key={id}
+            address={{ exam, attemptId, sectionKey: key }}
+            n={score.tasks.length > 1 ? n : null}
+            task={task}
+            firstGrade={grade}
+          />
+        );
+      })}
+      <Disclaimer />
+    </>
+  );
+}

@@ -1,0 +1,342 @@
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { keyValueStore } from '@/platform/key-value-store';
+import { ServiceError, type ServiceErrorCode, services } from '@/services';
+import { here, later, pass, press } from '@/shell/testing/walk';
+import { standInAppState } from '@/voice/testing/stand-in-app-state';
+import { deadlineIn } from './clocks/deadline';
+import { hasLocalDraft, loadActive, saveActive, saveDraft } from './drafts/exam-drafts';
+import { attemptOf, done, LISTENING, READING, type WireSection, WRITING } from './testing/attempts';
+import { gateway, sit, standInExam } from './testing/sit';
+
+const setAppState = standInAppState();
+standInExam();
+
+const FINISHED = { status: 'finished' };
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const clock = () => screen.getByRole('timer').props['accessibilityLabel'];
+
+async function submitReading() {
+  await press('Go to question 1');
+  type('Question 1', ' roofs ');
+  await press('See all 2 questions');
+  await pass(500);
+  await press('Submit this section');
+}
+
+describe('the attempt', () => {
+  it.each([
+    ['mock', '/exam/result'],
+    ['lesson', '/exam/review'],
+  ])('of kind %s is finished once, leaves no draft, and leads to %s', async (kind, address) => {
+    const reading = { ...READING, pausable: true };
+    gateway('submitAnswers').mockResolvedValue(attemptOf([done(reading)], { kind }));
+    gateway('finish').mockResolvedValue(attemptOf([done(reading)], { kind, ...FINISHED }));
+    await sit(attemptOf([reading], { kind }));
+    await submitReading();
+    await pass(1000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledWith('general', 'a1', 'reading', { 1: 'roofs' });
+    expect(gateway('finish')).toHaveBeenCalledTimes(1);
+    expect(here()).toBe(address);
+    expect(hasLocalDraft('a1', ['reading'])).toBe(false);
+  });
+
+  it('removes the drafts after the closing section has written its last', async () => {
+    const reading = { ...READING, pausable: true };
+    gateway('submitAnswers').mockResolvedValue(attemptOf([done(reading)], FINISHED));
+    await sit(attemptOf([reading]));
+    await submitReading();
+    expect(hasLocalDraft('a1', ['reading'])).toBe(false);
+  });
+
+  it('leaves a failed finish to the learner', async () => {
+    gateway('finish').mockRejectedValueOnce(new ServiceError('network'));
+    await sit(attemptOf([done(READING)]));
+    await pass(60_000);
+    expect(gateway('finish')).toHaveBeenCalledTimes(1);
+    gateway('finish').mockResolvedValue(attemptOf([done(READING)], FINISHED));
+    await press('Try again');
+    expect(here()).toBe('/exam/result');
+  });
+
+  it.each<ServiceErrorCode>(['network', 'section_closed', 'grading_in_progress'])(
+    'goes on without a word when the section turns out to be closed after %s',
+    async (code) => {
+      await sit(attemptOf([READING, WRITING]));
+      gateway('submitAnswers').mockRejectedValue(new ServiceError(code));
+      gateway('attempt').mockResolvedValue(attemptOf([done(READING), WRITING]));
+      await submitReading();
+      screen.getByRole('button', { name: 'Submit for grading' });
+      expect(screen.queryByRole('alert')).toBeNull();
+    },
+  );
+
+  it.each<[ServiceErrorCode, RegExp]>([
+    ['rate_limited', /grader is busy/],
+    ['server_error', /Could not save/],
+    ['network', /Connection lost/],
+    ['section_closed', /Could not save/],
+  ])('tells of %s, and submits again', async (code, text) => {
+    await sit(attemptOf([READING]));
+    gateway('submitAnswers').mockRejectedValueOnce(new ServiceError(code));
+    gateway('attempt').mockRejectedValue(new ServiceError('network'));
+    await submitReading();
+    screen.getByText(text);
+    await press('Submit this section');
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('a submission whose answer is late', () => {
+  it('neither locks the next section nor leads back to it', async () => {
+    const timed = { ...READING, deadline_at: deadlineIn(600) };
+    const second = { ...READING, key: 'second' };
+    const answer = later();
+    gateway('submitAnswers').mockReturnValueOnce(answer.promise);
+    await sit(attemptOf([timed, second, WRITING]));
+    await submitReading();
+    gateway('attempt').mockResolvedValue(attemptOf([done(timed), second, WRITING]));
+    act(() => setAppState('background'));
+    act(() => setAppState('active'));
+    await pass(500);
+
+    gateway('submitAnswers').mockResolvedValue(attemptOf([done(timed), done(second), WRITING]));
+    await submitReading();
+    await answer.arrive(attemptOf([done(timed), second, WRITING]));
+    screen.getByText('Prompt t1');
+  });
+});
+
+describe('the clock', () => {
+  it('sends the draft and the newest answers shortly before the deadline, once, and says so', async () => {
+    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(20) }]));
+    await press('Go to question 1');
+    await pass(16_900);
+    type('Question 1', 'last words');
+    expect(gateway('submitAnswers')).not.toHaveBeenCalled();
+    await pass(1200);
+    expect(gateway('saveDraft').mock.lastCall?.[3]).toMatchObject({ answers: { 1: 'last words' } });
+    screen.getByText(/Time is up/);
+    screen.getByText('Review 2 questions');
+    await pass(10_000);
+    expect(gateway('submitAnswers').mock.calls).toEqual([['general', 'a1', 'reading', { 1: 'last words' }]]);
+  });
+
+  it('hands in by itself when the gateway is back after the deadline, though not for ever', async () => {
+    const attempt = attemptOf([{ ...READING, deadline_at: deadlineIn(5) }]);
+    await sit(attempt);
+    gateway('attempt').mockRejectedValue(new ServiceError('network'));
+    gateway('submitAnswers').mockRejectedValue(new ServiceError('network'));
+    await pass(15_000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
+    gateway('attempt').mockResolvedValue(attempt);
+    await pass(3000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
+    await pass(60_000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(4);
+  });
+
+  it('does not submit again while the learner’s own submission runs', async () => {
+    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(5) }]));
+    await submitReading();
+    await pass(10_000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
+  });
+
+  it('of a pausable section counts neither the time away nor a clock that is set, and goes on from the last visit', async () => {
+    saveActive('a1', 'reading', 580);
+    await sit(attemptOf([{ ...READING, pausable: true, active_s: 300 }]));
+    await pass(3000);
+    jest.setSystemTime(Date.now() + 3_600_000);
+    act(() => setAppState('background'));
+    await pass(1_200_000);
+    expect(gateway('saveDraft').mock.lastCall?.[3]).toEqual({ activeS: loadActive('a1', 'reading') });
+    act(() => setAppState('active'));
+    expect(clock()).toMatch(/^0:1[67] left/);
+    await pass(15_000);
+    expect(gateway('submitAnswers')).not.toHaveBeenCalled();
+    await pass(2000);
+    expect(loadActive('a1', 'reading')).toBe(600);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['writing', WRITING, () => press('Submit for grading')],
+    ['reading', READING, submitReading],
+  ])('of a pausable section stands while the %s is locked for its submission', async (_, section, submit) => {
+    await sit(attemptOf([{ ...section, pausable: true }]));
+    await submit();
+    const before = clock();
+    await pass(60_000);
+    expect(clock()).toBe(before);
+  });
+});
+
+describe('a section that the gateway closed at its deadline', () => {
+  const closed = (section: WireSection, draft?: object) => ({ ...done(section), late: true, draft });
+  const [EARLIER, LATER] = ['2020-01-01T10:00:00.000Z', '2020-01-01T10:01:00.000Z'];
+
+  it.each([false, true])('shows the essay that never arrived before it finishes (device full: %s)', async (isFull) => {
+    const writing = { ...WRITING, deadline_at: deadlineIn(5) };
+    await sit(attemptOf([writing]));
+    for (const operation of ['attempt', 'saveDraft', 'submitWriting'] as const) {
+      gateway(operation).mockRejectedValue(new ServiceError('network'));
+    }
+    const full = jest.spyOn(keyValueStore, 'set');
+    if (isFull) {
+      full.mockImplementation(() => {
+        throw new Error('full');
+      });
+    }
+    type('Your writing', 'Written in a tunnel');
+    await pass(30_000);
+    full.mockRestore();
+    screen.getByText(/has not been handed in yet/);
+    expect(screen.queryByText(/work is safe/)).toBeNull();
+
+    gateway('attempt').mockResolvedValue(attemptOf([closed(writing)]));
+    await pass(4000);
+    screen.getByText('Written in a tunnel');
+    expect(gateway('finish')).not.toHaveBeenCalled();
+    await press('Continue');
+    expect(gateway('finish')).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['that never arrived', closed(READING), '1, 2'],
+    ['that were changed since', closed(READING, { answers: { 1: 'roofs', 2: 'less' }, saved_at: EARLIER }), '2'],
+    ['unless all arrived', closed(READING, { answers: { 1: 'roofs', 2: 'more' }, saved_at: EARLIER }), null],
+    ['unless another device went on', closed(READING, { answers: {}, saved_at: deadlineIn(0) }), null],
+    ['unless they were submitted', done(READING), null],
+  ])('names the answers on return %s', async (_, reading, numbers) => {
+    saveDraft('a1', 'reading', { answers: { 1: 'roofs ', 2: 'more' }, savedAt: LATER });
+    await sit(attemptOf([reading, WRITING]));
+    screen.getByText(numbers ?? 'Prompt t1');
+  });
+});
+
+describe('writing', () => {
+  const sent = () => gateway('submitWriting').mock.calls.map(([, , , task, text]) => `${task}: ${text}`);
+
+  it('leads to the task that is too short, and sends again only what the gateway does not hold', async () => {
+    const attempt = attemptOf([WRITING]);
+    gateway('submitWriting').mockImplementation(async (_exam, _id, _key, task) => {
+      if (task === 't2') throw new ServiceError('too_short', '', { task_id: 't2' });
+      return attempt;
+    });
+    await sit(attempt);
+    type('Your writing', 'one  two');
+    screen.getByText('2/3 words');
+    await press('Submit for grading');
+    screen.getByText('Prompt t2');
+    screen.getByRole('button', { name: 'End the test without this section' });
+    type('Your writing', 'more');
+    await press('Submit for grading');
+    await press('Task 1', 'tab');
+    type('Your writing', 'changed');
+    await press('Submit for grading');
+    expect(sent()).toEqual(['t1: one  two', 't2: ', 't2: more', 't1: changed', 't2: more']);
+  });
+
+  it('sends what was written when time is up before a choice, and leaves a way on', async () => {
+    const writing = {
+      ...WRITING,
+      deadline_at: deadlineIn(5),
+      tasks: [WRITING.tasks[0], { ...WRITING.tasks[1], choice_group: 'essay' }],
+      choices: [{ group: 'essay', pick: 1, of: 1, options: ['t2'] }],
+    };
+    saveDraft('a1', 'writing', { texts: { t1: 'my letter' } });
+    gateway('submitWriting').mockResolvedValue(attemptOf([writing, READING]));
+    await sit(attemptOf([writing, READING]));
+    await pass(5000);
+    expect(sent()).toEqual(['t1: my letter']);
+    screen.getByText(/Time ran out before you chose/);
+    screen.getByRole('button', { name: 'End the test without this section' });
+    gateway('attempt').mockResolvedValue(attemptOf([done(writing), READING]));
+    await pass(3000);
+    screen.getByText('See all 2 questions');
+  });
+
+  it('sends the words added to a text that was too short at the deadline, and follows the closing', async () => {
+    const writing = { ...WRITING, deadline_at: deadlineIn(5) };
+    gateway('submitWriting').mockRejectedValue(new ServiceError('too_short', '', { task_id: 't1' }));
+    await sit(attemptOf([writing, READING]));
+    await pass(5000);
+    type('Your writing', 'more');
+    // A phone's field that isn't handed its text falls back to an older one when it is locked.
+    expect(screen.getByLabelText('Your writing').props['value']).toBe('more');
+    await pass(3000);
+    expect(gateway('saveDraft').mock.lastCall?.[3]).toMatchObject({ texts: { t1: 'more' } });
+    gateway('attempt').mockResolvedValue(attemptOf([done(writing), READING]));
+    await pass(3000);
+    screen.getByText('See all 2 questions');
+    expect(sent()).toEqual(['t1: ']);
+  });
+
+  it('stays locked for a learner who leaves during the grading and comes back, and follows its end', async () => {
+    const graded = later();
+    gateway('submitWriting')
+      .mockResolvedValueOnce(attemptOf([WRITING, READING]))
+      .mockReturnValueOnce(graded.promise);
+    await sit(attemptOf([WRITING, READING]));
+    await press('Submit for grading');
+    await press('Close');
+    await pass(1000);
+    act(() => router.push('/exam/attempt'));
+    await pass(1000);
+    expect(screen.getByLabelText('Your writing').props['editable']).toBe(false);
+    await graded.arrive(attemptOf([done(WRITING), READING]));
+    screen.getByText('See all 2 questions');
+    expect(sent()).toHaveLength(2);
+  });
+
+  it('tells at the first keystroke that the device has no room, until it has', async () => {
+    await sit(attemptOf([WRITING]));
+    const full = jest.spyOn(keyValueStore, 'set').mockImplementation(() => {
+      throw new Error('full');
+    });
+    type('Your writing', 'O');
+    full.mockRestore();
+    screen.getByText(/no room to save/);
+    type('Your writing', 'On');
+    expect(screen.queryByText(/no room to save/)).toBeNull();
+  });
+});
+
+describe('listening', () => {
+  it('does not count the time away as a wait for a line', async () => {
+    await sit(attemptOf([LISTENING]));
+    await press('Start listening');
+    act(() => setAppState('background'));
+    await pass(60_000);
+    act(() => setAppState('active'));
+    await pass(39_000);
+    expect(screen.queryByText(/Could not load the audio/)).toBeNull();
+    await pass(2000);
+    screen.getByText(/Could not load the audio/);
+  });
+
+  it('plays a line again that was cut or left, and deletes every file that it fetched', async () => {
+    const [heard, dropped]: [string[], string[]] = [[], []];
+    const sound = later<'ended'>();
+    gateway('lineAudio').mockImplementation(async (...[, , , , line]) => ({ audioUrl: `line ${line}`, text: null }));
+    const files = jest.spyOn(services.audio, 'fetchFile').mockImplementation(async (url) => `file of ${url}`);
+    jest.spyOn(services.audio, 'dropFile').mockImplementation((file) => void dropped.push(file));
+    jest.spyOn(services.audio, 'playSample').mockImplementation(async (_, { url = '', onStart } = {}) => {
+      heard.push(url.replace('file of line ', ''));
+      onStart?.('ai');
+      return (['stopped', 'ended'] as const)[heard.length - 1] ?? sound.promise;
+    });
+    await sit(attemptOf([{ ...LISTENING, pausable: true, plays: { plays: 2, mode: 'auto_twice' } }]));
+    expect(heard).toEqual(['0', '0', '1']);
+
+    act(() => setAppState('background'));
+    await sound.arrive('ended');
+    act(() => setAppState('active'));
+    screen.getByText('Paused partway');
+    expect(gateway('saveDraft').mock.calls.at(0)?.[3]).toMatchObject({ cursor: { part: 0, line: 1 } });
+    await press('Close');
+    await pass(1000);
+    expect(dropped).toHaveLength(files.mock.calls.length);
+  });
+});

@@ -1,0 +1,103 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import type { ExamSection } from '@/services/http/exam-attempt.records';
+import { useGoBack } from '@/shell/go-back';
+import { Screen, TapShield, Text } from '@/ui';
+import { useGuide } from '@/voice/guide/use-guide';
+import { isAppActive, onAppStateChange } from '@/voice/use-app-active';
+import { examHref, finishedHref } from '../exam-href';
+import { ErrorNote } from '../kit/error-note';
+import { ExamHeader } from '../kit/exam-header';
+import { GradingProgress } from '../kit/grading-progress';
+import { type AttemptRunner, useAttemptRunner } from './attempt-runner';
+import { ListeningSection } from './listening/listening-section';
+import { MissedNotice } from './missed/missed-notice';
+import { ReadingSection } from './reading/reading-section';
+import type { SectionProps } from './section-props';
+import { SpeakingSection } from './speaking/speaking-section';
+import { WritingSection } from './writing/writing-section';
+
+const GUIDES = {
+  listening: 'examListening',
+  reading: 'examReading',
+  writing: 'examWriting',
+  speaking: 'examSpeaking',
+} as const;
+
+export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId: string }) {
+  const router = useRouter();
+  const isFocused = useIsFocused();
+  const exit = useGoBack(examHref.hub(exam));
+  const runner = useAttemptRunner(exam, attemptId);
+  const { attempt, stage, missed } = runner;
+  const section = stage?.kind === 'section' ? stage.section : null;
+  useGuide(section && !missed ? GUIDES[section.skill] : null);
+
+  const finished = stage?.kind === 'done' && !missed ? attempt : null;
+  useEffect(() => {
+    if (finished && isFocused) router.replace(finishedHref(exam, finished));
+  }, [finished, isFocused, exam, router]);
+
+  // While the app was away the gateway may have closed the section, and started the next one's clock.
+  const catchUp = useEffectEvent(() => {
+    if (isAppActive() && section?.deadlineAt && section.skill !== 'speaking') void runner.reload();
+  });
+  useEffect(() => onAppStateChange(() => catchUp()), []);
+
+  if (attempt && missed) {
+    return (
+      <TapShield key={missed.section.key} style={styles.fill}>
+        <MissedNotice
+          title={attempt.title}
+          missed={missed}
+          next={section}
+          onGoOn={runner.dismissMissed}
+          onExit={exit}
+        />
+      </TapShield>
+    );
+  }
+  if (attempt && section) {
+    return (
+      <TapShield key={section.key} style={styles.fill}>
+        <OpenSection exam={exam} attempt={attempt} section={section} runner={runner} onExit={exit} />
+      </TapShield>
+    );
+  }
+  return (
+    <Screen spacing={12}>
+      <ExamHeader title={attempt?.title ?? ''} leading="close" onLeading={exit} />
+      <Waiting runner={runner} />
+    </Screen>
+  );
+}
+
+function OpenSection({ section, ...props }: SectionProps<ExamSection>) {
+  switch (section.skill) {
+    case 'listening':
+      return <ListeningSection section={section} {...props} />;
+    case 'reading':
+      return <ReadingSection section={section} {...props} />;
+    case 'writing':
+      return <WritingSection section={section} {...props} />;
+    case 'speaking':
+      return <SpeakingSection section={section} {...props} />;
+  }
+}
+
+function Waiting({ runner: { loadFailed, stage, error, reload, finish } }: { runner: AttemptRunner }) {
+  const { t } = useTranslation();
+  if (loadFailed) return <ErrorNote error="common.loadFailed" onRetry={() => void reload()} />;
+  if (stage?.kind === 'finish') {
+    return error ? <ErrorNote error={error} onRetry={() => void finish()} /> : <GradingProgress />;
+  }
+  return (
+    <Text tone="muted" aria-live="polite">
+      {t('common.loading')}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,101 @@
+import { storage } from '@/core/storage';
+import { ServiceError } from '@/services';
+import { endLocalSession } from '@/shell/session-end';
+import { standInAppState } from '@/voice/testing/stand-in-app-state';
+import { gateway, standInExam } from '../testing/sit';
+import { createDraftSync } from './draft-sync';
+import { hasLocalDraft, loadDraft, pickDraft, type ServerDraft, saveDraft } from './exam-drafts';
+
+const setAppState = standInAppState();
+standInExam();
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const at = (second: number) => `2020-01-01T10:00:0${second}.000Z`;
+const sent = () => gateway('saveDraft').mock.calls.map(([, , , { savedAt: _, ...patch }]) => patch);
+
+function openSection(draft: ServerDraft | null = null) {
+  const sync = createDraftSync('general', 'a1', { key: 'reading', activeS: 0, draft: draft as never });
+  return { ...sync, close: sync.open() };
+}
+
+it.each([
+  [5, 3, 'here', [{ answers: { 1: 'here' } }]],
+  [3, 5, 'there', []],
+  [5, 5, 'here', []],
+])('with drafts of second %i here and %i there starts from the one %s', async (local, server, answer, pushed) => {
+  saveDraft('a1', 'reading', { answers: { 1: 'here' }, savedAt: at(local) });
+  expect(openSection({ answers: { 1: 'there' }, savedAt: at(server) }).initial.answers).toEqual({ 1: answer });
+  await pass(3000);
+  expect(sent()).toEqual(pushed);
+});
+
+it.each([
+  [{ part: 1, line: 4 }, { part: 1, line: 2 }, 0],
+  [{ part: 0, line: 9 }, { part: 1, line: 0 }, 1],
+  [null, { part: 1, line: 2 }, 0],
+  [undefined, { part: 1, line: 2 }, 1],
+])('never goes back in the audio: %j here, %j there', (local, server, further) => {
+  const { cursor } = pickDraft({ cursor: local, savedAt: at(1) }, { cursor: server, savedAt: at(2) });
+  expect(cursor).toEqual([local, server][further]);
+});
+
+it('lets one bad value cost only itself', () => {
+  storage.set('exam.draft.a1.reading', JSON.stringify({ texts: { a: 'essay', b: 7 }, cursor: 'x', index: -1 }));
+  expect(loadDraft('a1', 'reading')).toEqual({ texts: { a: 'essay', b: '' } });
+});
+
+it('makes a change win over the draft that it started from, whatever the clocks said', () => {
+  const server = { answers: { 1: 'old' }, savedAt: '2999-01-01T00:00:00.000Z' };
+  openSection(server).save({ answers: { 1: 'new' } });
+  expect(openSection(server).initial.answers).toEqual({ 1: 'new' });
+});
+
+it('gathers changes, and after a failure tries again in half a minute with the newest', async () => {
+  gateway('saveDraft').mockRejectedValueOnce(new ServiceError('network'));
+  const { save, flush } = openSection();
+  flush();
+  save({ answers: { 1: 'a' } });
+  await pass(2000);
+  save({ flagged: [1] });
+  await pass(1000);
+  save({ answers: { 1: 'b' } });
+  await pass(29_900);
+  expect(sent()).toEqual([{ answers: { 1: 'a' }, flagged: [1] }]);
+  await pass(100);
+  expect(sent()[1]).toEqual({ answers: { 1: 'b' }, flagged: [1] });
+});
+
+it('stores every keystroke, and sends the text every ten seconds however slow the gateway is', async () => {
+  gateway('saveDraft').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 1500)));
+  const { saveTyped, close } = openSection();
+  for (let second = 1; second <= 25; second += 1) {
+    saveTyped({ texts: { t1: `${second}` } });
+    expect(loadDraft('a1', 'reading').texts).toEqual({ t1: `${second}` });
+    await pass(1000);
+  }
+  close();
+  expect(sent().map(({ texts }) => texts.t1)).toEqual(['10', '20', '25']);
+});
+
+it('sends the time used in steps, and everything at once while the app is away', async () => {
+  const { save, used } = openSection();
+  for (const seconds of [5, 10, 15, 20]) {
+    used.report(seconds);
+    await pass(5000);
+  }
+  setAppState('background');
+  await pass(0);
+  save({ cursor: null });
+  expect(sent()).toEqual([{ activeS: 15 }, { activeS: 20 }, { cursor: null }]);
+});
+
+it('neither stores nor sends anything once the learner has signed out', async () => {
+  const { save, used, close } = openSection();
+  save({ answers: { 1: 'a' } });
+  endLocalSession('left');
+  close();
+  save({ answers: { 1: 'b' } });
+  used.report(7);
+  await pass(60_000);
+  expect([sent(), hasLocalDraft('a1', ['reading'])]).toEqual([[], false]);
+});

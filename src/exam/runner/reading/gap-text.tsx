@@ -1,0 +1,31 @@
+import { Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import type { Answers } from '../attempt-answers';
+
+const GAP = /\[\[(\d+)\]\]/;
+
+export const hasGaps = (text: string) => GAP.test(text);
+
+type GapTextProps = { text: string; answers: Answers; active?: number };
+
+/** A text whose numbered gaps show their answers. It belongs inside another text. */
+export function GapText({ text, answers, active }: GapTextProps) {
+  const { colors } = usePalette();
+  // Splitting leaves the numbers at the odd places.
+  return text.split(GAP).map((piece, place) => {
+    if (place % 2 === 0) return piece;
+    const answer = answers[piece];
+    return (
+      <Text
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text never move
+        key={place}
+        weight="bold"
+        tone={answer ? 'primary' : 'muted'}
+        accessibilityLabel={answer ? `${piece}: ${answer}` : piece}
+        style={String(active) === piece && { backgroundColor: colors.primarySoft }}
+      >
+        {answer ? ` ${piece}·${answer} ` : ` ${piece}… `}
+      </Text>
+    );
+  });
+}

@@ -1,0 +1,81 @@
+import type { ParseKeys } from 'i18next';
+import { useSyncExternalStore } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { ExamAttempt, ExamSection } from '@/services/http/exam-attempt.records';
+import { Banner, Button, TapShield } from '@/ui';
+import { ErrorNote } from '../kit/error-note';
+import { KindChip } from '../kit/kind-chip';
+import type { AttemptRunner } from './attempt-runner';
+import { ClockPill } from './clocks/clock-pill';
+import { useSecondsToSend } from './clocks/section-clock';
+import type { DraftSync } from './drafts/draft-sync';
+
+export function KindAndClock({ kind, seconds }: { kind: ExamAttempt['kind']; seconds: number | null }) {
+  return (
+    <View style={styles.trailing}>
+      <View>
+        <KindChip kind={kind} />
+      </View>
+      <ClockPill seconds={seconds} />
+    </View>
+  );
+}
+
+export function DeviceFullNote({ draft }: { draft: DraftSync }) {
+  const isRefused = useSyncExternalStore(draft.subscribe, draft.isRefused);
+  return isRefused ? <ErrorNote error="attempt.deviceFull" /> : null;
+}
+
+/** Each of these says that the work is safe. */
+const REASSURING: readonly ParseKeys[] = ['exam.errors.network', 'exam.errors.generic', 'exam.errors.busy'];
+
+type SendErrorProps = { error: ParseKeys; section: ExamSection; isDeviceFull: boolean };
+
+/** Why work wasn't sent. It isn't called safe when its time is over, or when the device refused it. */
+export function SendError({ error, section, isDeviceFull }: SendErrorProps) {
+  const isOver = useSecondsToSend(section) === 0;
+  if (!REASSURING.includes(error) || !(isOver || isDeviceFull)) return <ErrorNote error={error} />;
+  return <ErrorNote error={isOver ? 'attempt.unsentAfterTime' : 'attempt.unsent'} />;
+}
+
+export function TimeUpNote() {
+  const { t } = useTranslation();
+  return <Banner icon="clock" message={t('attempt.timeUp')} />;
+}
+
+type SubmitAnswersProps = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; onSubmit: () => void };
+
+/** The footer of a section of questions. */
+export function SubmitAnswers({ section, runner, draft, onSubmit }: SubmitAnswersProps) {
+  const { t } = useTranslation();
+  const isSaving = runner.busy === 'saving';
+  return (
+    <>
+      {runner.error && <SendError error={runner.error} section={section} isDeviceFull={draft.isRefused()} />}
+      <Button
+        label={t(isSaving ? 'exam.section.submitting' : 'exam.section.submit')}
+        disabled={isSaving}
+        onPress={onSubmit}
+      />
+    </>
+  );
+}
+
+export function EndAttemptButton({ runner, onDark = false }: { runner: AttemptRunner; onDark?: boolean }) {
+  const { t } = useTranslation();
+  return (
+    // It comes up where the learner has just tapped to submit.
+    <TapShield>
+      <Button
+        label={t('exam.section.endAttempt')}
+        variant={onDark ? 'onDark' : 'text'}
+        size="sm"
+        disabled={runner.busy !== null}
+        onPress={() => void runner.finish()}
+      />
+    </TapShield>
+  );
+}
+
+const styles = StyleSheet.create({ trailing: { alignItems: 'flex-end', gap: 4 } });

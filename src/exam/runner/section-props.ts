@@ -1,0 +1,11 @@
+import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import type { AttemptRunner } from './attempt-runner';
+
+/** What the screen of each section is given. It lives as long as its section is the open one. */
+export type SectionProps<Section> = {
+  exam: string;
+  attempt: ExamAttempt;
+  section: Section;
+  runner: AttemptRunner;
+  onExit: () => void;
+};

@@ -1,0 +1,97 @@
+import { createListeners } from '@/core/listeners';
+import { errorCodeOf, services } from '@/services';
+import type { VoiceLine } from '@/services/http/exam-attempt.records';
+import type { SpeakingQuestion } from '@/services/http/exam-speaking.records';
+import { guideFirst } from '@/voice/guide/guide-voice';
+
+/** How often a question is begun when something keeps cutting it. */
+const READINGS = 3;
+
+export type ExaminerState = {
+  /** The questions that haven't sounded to their end: hearing them costs no replay. */
+  unheard: ReadonlySet<string>;
+  /** By question, once the learner has asked for a replay. */
+  replaysLeft: ReadonlyMap<string, number>;
+  isReplaying: boolean;
+};
+
+/** Undefined for a question whose replays nobody counts. */
+export const replaysLeftOf = (state: ExaminerState, { id, replaysLeft }: SpeakingQuestion) =>
+  state.replaysLeft.get(id) ?? replaysLeft;
+
+/** The examiner's voice. */
+export function createExaminer(exam: string, attemptId: string, sectionKey: string) {
+  const { subscribe, notify } = createListeners();
+  let state: ExaminerState = { unheard: new Set(), replaysLeft: new Map(), isReplaying: false };
+  let turn: object | null = null;
+
+  function update(change: Partial<ExaminerState>) {
+    state = { ...state, ...change };
+    notify();
+  }
+
+  function setHeard(id: string, isHeard: boolean) {
+    const others = [...state.unheard].filter((other) => other !== id);
+    update({ unheard: new Set(isHeard ? others : [...others, id]) });
+  }
+
+  const setReplaysLeft = (id: string, left: number) =>
+    update({ replaysLeft: new Map(state.replaysLeft).set(id, left) });
+
+  /** The answer tells whether the turn still lasts. */
+  function beginTurn(): () => boolean {
+    const mine = {};
+    turn = mine;
+    return () => turn === mine;
+  }
+
+  const fetchVoice = (id: string, isReplay: boolean) =>
+    services.exam.speakingAudio(exam, attemptId, sectionKey, id, isReplay);
+
+  async function say({ id, text }: SpeakingQuestion, voice: VoiceLine, isWanted: () => boolean) {
+    for (let reading = 0; reading < READINGS && isWanted(); reading += 1) {
+      const end = await services.audio.playSample(voice.text ?? text, { url: voice.audioUrl ?? undefined });
+      if (end === 'ended') setHeard(id, true);
+      if (end !== 'stopped') return;
+    }
+  }
+
+  return {
+    subscribe,
+    getState: () => state,
+    /** Reads a question. Answers whether the turn ended by itself, with or without a sound. */
+    async ask(question: SpeakingQuestion): Promise<boolean> {
+      const isWanted = beginTurn();
+      setHeard(question.id, false);
+      const voice = await fetchVoice(question.id, false).catch(() => null);
+      if (voice) {
+        await guideFirst('examSpeaking');
+        await say(question, voice, isWanted);
+      }
+      return isWanted();
+    },
+    async replay(question: SpeakingQuestion) {
+      if (state.isReplaying) return;
+      const isWanted = beginTurn();
+      const isFree = state.unheard.has(question.id);
+      const left = replaysLeftOf(state, question);
+      update({ isReplaying: true });
+      try {
+        const voice = await fetchVoice(question.id, !isFree);
+        if (!isFree && left !== undefined) setReplaysLeft(question.id, Math.max(0, left - 1));
+        setHeard(question.id, false);
+        await say(question, voice, isWanted);
+      } catch (failure) {
+        if (!isFree && errorCodeOf(failure) === 'validation_error') setReplaysLeft(question.id, 0);
+      }
+      if (isWanted()) update({ isReplaying: false });
+    },
+    hush() {
+      if (turn) services.audio.stop();
+      turn = null;
+      update({ isReplaying: false });
+    },
+  };
+}
+
+export type Examiner = ReturnType<typeof createExaminer>;

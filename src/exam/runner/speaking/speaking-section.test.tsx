@@ -1,0 +1,182 @@
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { audioFiles } from '@/platform/audio/files';
+import { ServiceError, type ServiceErrorCode, services } from '@/services';
+import { later, pass, press } from '@/shell/testing/walk';
+import { standInAppState } from '@/voice/testing/stand-in-app-state';
+import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { attemptOf } from '../testing/attempts';
+import { gateway, sit, standInExam } from '../testing/sit';
+
+const setAppState = standInAppState();
+standInExam();
+
+const SOUND = Uint8Array.from({ length: 20_000 }, (_, at) => at % 256);
+jest.spyOn(audioFiles, 'read').mockResolvedValue(SOUND);
+const writeFile = jest.spyOn(audioFiles, 'write').mockReturnValue('file:///restored.wav');
+const playSample = jest.spyOn(services.audio, 'playSample');
+let microphone: ReturnType<typeof standInRecorder>['device'];
+
+beforeEach(() => {
+  const { device, recorder } = standInRecorder();
+  microphone = device;
+  Object.assign(services.recorder, recorder);
+  playSample.mockReset().mockResolvedValue('ended');
+  gateway('speakingAudio').mockResolvedValue({ audioUrl: null, text: null });
+  gateway('uploadSpeaking').mockResolvedValue({ transcript: 'I said so', seconds: 3 });
+});
+
+const question = (id: string, more: object = {}) => ({ id, text: `Question ${id}?`, ...more });
+const said = (id: string, more: object = {}) => question(id, { transcript: 'I said so', seconds: 3, ...more });
+const speaking = (...parts: object[]) =>
+  attemptOf([{ skill: 'speaking', parts: parts.map((part, place) => ({ id: `p${place}`, ...part })) }]);
+
+async function tap(name: string, role?: 'radio') {
+  await pass(400);
+  await press(name, role);
+}
+
+async function tapMicrophone(name = 'Record your answer', thenMs = 3000) {
+  await pass(400);
+  fireEvent(screen.getByRole('button', { name }), 'accessibilityTap');
+  await pass(thenMs);
+}
+
+async function talk() {
+  await tapMicrophone();
+  await tapMicrophone('Stop recording', 100);
+}
+
+async function leaveAndReturn() {
+  await press('Close');
+  await pass(1000);
+  act(() => router.push('/exam/attempt'));
+  await pass(1000);
+}
+
+it('prepares, ends a take at its limit, asks the follow-up question, and has the section graded once', async () => {
+  const nextQuestion = { id: 'f', text: 'And why?', generated: true };
+  gateway('uploadSpeaking').mockResolvedValueOnce({ transcript: 'I said so', seconds: 10, nextQuestion });
+  await sit(speaking({ mode: 'follow_up', max_turns: 2, questions: [question('a', { prep_s: 5, talk_s: 10 })] }));
+  screen.getByText('Time to prepare');
+  await pass(5000);
+  await tapMicrophone(undefined, 10_200);
+  expect(screen.queryByText('Keep talking')).toBeNull();
+  await pass(400);
+  await tap('Next question');
+  screen.getByText('Question 2/2');
+  await talk();
+  await tap('Done, grade it');
+  await pass(60_000);
+  expect(playSample.mock.calls.map(([text]) => text)).toEqual(['Question a?', 'And why?']);
+  expect(gateway('gradeSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it('goes on after a choice at the chosen question, though later ones are answered', async () => {
+  const parts = (chosen: string | null) =>
+    speaking(
+      { choice: { pick: 1, of: 2, chosen }, questions: [question('a'), question('b')] },
+      { questions: [said('c')] },
+    );
+  gateway('saveChoice').mockResolvedValue(parts('b'));
+  await sit(parts(null));
+  await tap('Next question');
+  await tap('Question b?', 'radio');
+  await talk();
+  expect(gateway('uploadSpeaking').mock.lastCall?.[3]).toBe('b');
+  await tap('Done, grade it');
+  expect(gateway('gradeSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it('leads back to the last question with time left when too little was said', async () => {
+  gateway('gradeSpeaking').mockRejectedValueOnce(new ServiceError('too_short'));
+  await sit(speaking({ questions: [said('a'), said('b', { talk_s: 3 })] }));
+  await tap('Done, grade it');
+  screen.getByText('Question a?');
+  screen.getByText('Keep talking');
+  screen.getByText('End the test without this section');
+  await tap('Done, grade it');
+  screen.getByText('AI is grading your work');
+});
+
+it.each<ServiceErrorCode>(['audio_quality', 'too_short', 'validation_error'])('records anew after %s', async (code) => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError(code));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  screen.getByRole('alert');
+  await leaveAndReturn();
+  screen.getByRole('button', { name: 'Record your answer' });
+});
+
+it('keeps the sound of an unsent take and offers it on return', async () => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('lane_busy'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  await leaveAndReturn();
+  await tap('Try again');
+  screen.getByText('I said so');
+  expect(writeFile.mock.lastCall?.[1]).toEqual(SOUND);
+  expect(gateway('uploadSpeaking').mock.lastCall?.[4]).toMatchObject({ uri: 'file:///restored.wav', durationMs: 3000 });
+});
+
+it.each([
+  ['a retry', () => tap('Try again')],
+  ['a return', leaveAndReturn],
+])('finds at %s that the gateway has the take, and does not send it twice', async (_, goOn) => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await goOn();
+  screen.getByText('Done, grade it');
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['tells of a take that', question('a'), 0],
+  ['goes on after a take that counted although its reply', said('a'), 1],
+])('%s came after the section was closed', async (_, asked, finishes) => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError(finishes ? 'network' : 'section_closed'));
+  await sit(speaking({ questions: [question('a')] }));
+  const parts = [{ id: 'p0', questions: [asked] }];
+  gateway('attempt').mockResolvedValue(attemptOf([{ skill: 'speaking', status: 'done', parts }]));
+  await talk();
+  expect(screen.queryAllByText(/before your last recording arrived/)).toHaveLength(1 - finishes);
+  expect(gateway('finish')).toHaveBeenCalledTimes(finishes);
+});
+
+it('does not send a take again that is still on its way from the last visit', async () => {
+  const upload = later();
+  gateway('uploadSpeaking').mockReturnValueOnce(upload.promise);
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  await leaveAndReturn();
+  await tap('Try again');
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await upload.arrive({ transcript: 'I said so', seconds: 3 });
+  screen.getByText('Done, grade it');
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it('sends a take when the app leaves the foreground, and closes a microphone that is still opening', async () => {
+  await sit(speaking({ questions: [question('a')] }));
+  await tapMicrophone();
+  act(() => setAppState('background'));
+  await pass(100);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  act(() => setAppState('active'));
+  await tap('Keep talking');
+  await press('Close');
+  await pass(1000);
+  expect([microphone.log, microphone.isOpen()]).toEqual([['start', 'stop', 'start', 'cancel'], false]);
+});
+
+it('reads a question again that was cut, and charges no replay for one that has not sounded', async () => {
+  playSample.mockResolvedValueOnce('stopped').mockResolvedValueOnce('failed');
+  await sit(speaking({ questions: [{ id: 'a', prompt: 'audio', replays_left: 1 }] }));
+  expect(playSample).toHaveBeenCalledTimes(2);
+  await tap('Listen again (1)');
+  await tap('Listen again (1)');
+  expect(screen.getByRole('button', { name: 'Listen again (0)' })).toBeDisabled();
+  expect(gateway('speakingAudio').mock.calls.map((call) => call[4])).toEqual([false, false, true]);
+});

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import type { WritingSection as Section } from '@/services/http/exam-writing.records';
+import { Banner, Button, KeyboardScrollView, Screen, TapShield, useKeyboardVisible } from '@/ui';
+import { ExamHeader } from '../../kit/exam-header';
+import { GradingProgress } from '../../kit/grading-progress';
+import { activeWritingTasks, pendingWritingChoice } from '../attempt-answers';
+import { ChoicePicker } from '../choice-picker';
+import { useSectionClock } from '../clocks/section-clock';
+import { useSectionDraft } from '../drafts/draft-sync';
+import { DeviceFullNote, EndAttemptButton, KindAndClock, SendError, TimeUpNote } from '../section-parts';
+import type { SectionProps } from '../section-props';
+import { useOvertime } from '../use-overtime';
+import { TaskAnswer, textOf } from './task-answer';
+import { LetterBrief, PromptCard } from './task-brief';
+import { TaskSwitcher } from './task-switcher';
+
+export function WritingSection({ exam, attempt, section, runner, onExit }: SectionProps<Section>) {
+  const { t } = useTranslation();
+  const isKeyboardVisible = useKeyboardVisible();
+  const draft = useSectionDraft(exam, attempt.id, section);
+  const [taskId, setTaskId] = useState('');
+  const [followedTask, setFollowedTask] = useState<string | null>(null);
+  if (runner.errorTask && runner.errorTask !== followedTask) {
+    setFollowedTask(runner.errorTask);
+    setTaskId(runner.errorTask);
+  }
+
+  const tasks = activeWritingTasks(section);
+  const task = tasks.find(({ id }) => id === taskId) ?? tasks[0];
+  const choice = pendingWritingChoice(section);
+  const isGrading = runner.busy === 'grading';
+  const isTooShort = runner.error === 'exam.errors.tooShort';
+
+  const submit = () => {
+    Keyboard.dismiss();
+    const texts = Object.fromEntries(section.tasks.map((one) => [one.id, textOf(one, draft.latest())]));
+    // Tasks are graded one after the other. What the deadline cuts off, the gateway takes from the draft.
+    draft.save({ texts });
+    draft.flush();
+    void runner.submitWriting(section, texts);
+  };
+  const seconds = useSectionClock(section, draft.used, submit, isGrading);
+  useOvertime({ section, seconds, runner, draft, submit });
+  const isTimeUp = seconds === 0;
+  // When the gateway asks for more words it must be possible to write them. Whether they are late is for it to say.
+  const isClosed = isTimeUp && !isTooShort;
+  const isUnchosenAtEnd = isTimeUp && choice !== null;
+
+  const pick = (group: string, id: string) => {
+    setTaskId(id);
+    void runner.saveChoice(section.key, group, id);
+  };
+
+  // Above a keyboard, the note and the way out would leave no room for the words that they ask for.
+  const isWritingMore = isTooShort && isKeyboardVisible;
+  const canEnd = (isTooShort || isUnchosenAtEnd) && attempt.kind !== 'lesson';
+  const footer = (
+    <>
+      {isGrading && <GradingProgress />}
+      {runner.error && !isWritingMore && (
+        <SendError error={runner.error} section={section} isDeviceFull={draft.isRefused()} />
+      )}
+      <Button
+        label={t(runner.error && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
+        disabled={runner.busy !== null || (choice !== null && !isTimeUp)}
+        onPress={submit}
+      />
+      {canEnd && !isWritingMore && <EndAttemptButton runner={runner} />}
+    </>
+  );
+
+  return (
+    <Screen spacing={12} scroll={false} avoidKeyboard footer={footer}>
+      <ExamHeader
+        title={attempt.title}
+        sub={t('exam.writing.autosave')}
+        leading="close"
+        onLeading={onExit}
+        trailing={<KindAndClock kind={attempt.kind} seconds={seconds} />}
+      />
+      {isUnchosenAtEnd ? <Banner icon="clock" message={t('attempt.timeUpNoTask')} /> : isClosed && <TimeUpNote />}
+      <DeviceFullNote draft={draft} />
+      {/* The header stays: the clock is in sight however far down the editor lies. */}
+      <KeyboardScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
+        <TaskSwitcher tasks={tasks} draft={draft} current={task?.id ?? ''} onChange={setTaskId} />
+        {choice ? (
+          <TapShield key={choice.group}>
+            <ChoicePicker
+              options={section.tasks
+                .filter(({ choiceGroup }) => choiceGroup === choice.group)
+                .map(({ id, prompt }) => ({ id, text: prompt }))}
+              busy={runner.busy !== null}
+              onPick={(id) => pick(choice.group, id)}
+            />
+          </TapShield>
+        ) : (
+          task && (
+            <View key={task.id} style={styles.page}>
+              <PromptCard task={task} />
+              <LetterBrief bullets={task.bullets} tone={task.tone} />
+              <TaskAnswer task={task} draft={draft} isLocked={isGrading || isClosed} />
+            </View>
+          )
+        )}
+      </KeyboardScrollView>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 12 } });
