@@ -1,0 +1,43 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { ServiceError, services } from '@/services';
+import { PROFILE } from '@/services/mock/profile';
+import { Empty, open, press } from '@/shell/testing/walk';
+import { ContactScreen } from './contact-screen';
+
+const send = jest.spyOn(services.feedback, 'send');
+const write = (text: string) => fireEvent.changeText(screen.getByLabelText('Message'), text);
+const written = () => screen.getByLabelText('Message').props['value'];
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  send.mockReset();
+  jest.spyOn(services.profile, 'get').mockResolvedValue({ ...PROFILE, email: 'u1@voralin.invalid' });
+  await open({ index: Empty, contact: ContactScreen }, '/contact');
+});
+
+it('counts the trimmed text and cuts the raw one', async () => {
+  screen.getByText(/has no e-mail address/);
+  write('  123456789  ');
+  screen.getByText('At least 10 characters.');
+  await press('Send');
+  expect(send).not.toHaveBeenCalled();
+  write(`  ${'x'.repeat(4000)}`);
+  screen.getByText('3998 / 4000 characters');
+});
+
+it.each([
+  ['rate_limited', /several messages/],
+  ['server_error', /Could not send/],
+] as const)('keeps the message after "%s" until it is sent', async (code, line) => {
+  send.mockRejectedValueOnce(new ServiceError(code));
+  await press('Other', 'radio');
+  write(' It is too quiet. ');
+  await press('Send');
+  screen.getByText(line);
+  await press('Send');
+  screen.getByText(/was sent/);
+  expect([send.mock.lastCall, written()]).toEqual([[{ topic: 'other', message: 'It is too quiet.' }], '']);
+  write('a');
+  expect(screen.queryByText(/was sent/)).toBeNull();
+});

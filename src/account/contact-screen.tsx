@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { useAsync } from '@/core/use-async';
+import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, type FeedbackTopic, hasCode, services } from '@/services';
+import { Banner, Button, RadioRow, Screen, Text, TextField } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { useGuide } from '@/voice/guide/use-guide';
+import { SettingsHeader } from './settings-header';
+
+type Status = 'writing' | 'sending' | 'sent' | 'rateLimited' | 'failed';
+
+export function ContactScreen() {
+  const { t } = useTranslation();
+  useGuide('contact');
+  const { colors } = usePalette();
+  const replyLine = useReplyLine();
+  const [topic, setTopic] = useState<FeedbackTopic>('question');
+  const [text, setText] = useState('');
+  const [status, setStatus] = useState<Status>('writing');
+  const message = text.trim();
+  const isSending = status === 'sending';
+
+  const send = async () => {
+    setStatus('sending');
+    try {
+      await services.feedback.send({ topic, message });
+      setText('');
+      setStatus('sent');
+    } catch (error) {
+      setStatus(hasCode(error, 'rate_limited') ? 'rateLimited' : 'failed');
+    }
+  };
+
+  const footer = (
+    <>
+      {/* Beside the button: whoever has written a message has scrolled the top of the page away. */}
+      {status !== 'writing' && status !== 'sending' && (
+        <Banner variant={status === 'sent' ? 'ok' : 'warn'} message={t(`contact.${status}`)} />
+      )}
+      <Button
+        label={t(isSending ? 'contact.sending' : 'contact.send')}
+        disabled={isSending || message.length < FEEDBACK_MIN}
+        onPress={() => void send()}
+      />
+    </>
+  );
+  return (
+    <Screen avoidKeyboard spacing={20} footer={footer}>
+      <SettingsHeader title={t('contact.title')} sub={replyLine} />
+      <View accessibilityRole="radiogroup" accessibilityLabel={t('contact.topicLabel')} style={styles.part}>
+        <Text variant="small" weight="semibold">
+          {t('contact.topicLabel')}
+        </Text>
+        {FEEDBACK_TOPICS.map((choice) => (
+          <RadioRow
+            key={choice}
+            label={t(`contact.topic.${choice}`)}
+            selected={choice === topic}
+            onPress={() => setTopic(choice)}
+          />
+        ))}
+      </View>
+      <View style={styles.part}>
+        <Text variant="small" weight="semibold">
+          {t('contact.messageLabel')}
+        </Text>
+        <TextField
+          multiline
+          value={text}
+          maxLength={FEEDBACK_MAX}
+          editable={!isSending}
+          onChangeText={(next) => {
+            setText(next.slice(0, FEEDBACK_MAX));
+            if (!isSending) setStatus('writing');
+          }}
+          accessibilityLabel={t('contact.messageLabel')}
+          placeholder={t('contact.placeholder')}
+          placeholderTextColor={colors.muted}
+          textAlignVertical="top"
+          style={styles.input}
+        />
+        <Text variant="caption" tone="muted">
+          {message.length < FEEDBACK_MIN
+            ? t('contact.minLength', { count: FEEDBACK_MIN })
+            : t('contact.counter', { count: message.length, max: FEEDBACK_MAX })}
+        </Text>
+      </View>
+    </Screen>
+  );
+}
+
+/** Where the answer will go. An account without an address has one that ends in ".invalid". */
+function useReplyLine(): string {
+  const { t } = useTranslation();
+  const profile = useAsync(() => services.profile.get());
+  const email = profile.status === 'ready' ? profile.data.email : '';
+  if (email.endsWith('.invalid')) return t('contact.noEmail');
+  return email ? t('contact.replyTo', { email }) : t('contact.sub');
+}
+
+const styles = StyleSheet.create({
+  part: { gap: 8 },
+  input: { minHeight: 160, maxHeight: 220, padding: 14, fontSize: 17 },
+});

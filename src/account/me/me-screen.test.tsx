@@ -1,0 +1,107 @@
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
+import { i18n } from '@/core/i18n';
+import { getGoal, KEYS, storage } from '@/core/storage';
+import { getLearnerL1 } from '@/core/target';
+import { ServiceError, services } from '@/services';
+import { accountState, finishOnboarding } from '@/shell/auth/account-state';
+import { sendAnswers } from '@/shell/onboarding/pending-saves';
+import { endLocalSession } from '@/shell/session-end';
+import { Empty, open, pass, press } from '@/shell/testing/walk';
+import { MeScreen } from './me-screen';
+
+const alert = jest.spyOn(Alert, 'alert');
+const save = jest.spyOn(services.profile, 'updateSettings');
+
+const failsLater = (error = new ServiceError('network')) =>
+  new Promise<void>((_resolve, reject) => setTimeout(() => reject(error), 500));
+const switchOf = (name: string) => screen.getByRole('switch', { name });
+async function openSheet(row: string) {
+  await press(row);
+  await pass(400);
+}
+const confirm = () => act(() => alert.mock.lastCall?.[2]?.[1]?.onPress?.());
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  jest.spyOn(console, 'warn').mockImplementation();
+  endLocalSession('left');
+  finishOnboarding();
+  alert.mockReset();
+  save.mockReset();
+  await open({ index: Empty, me: MeScreen }, '/me');
+  await pass(500);
+});
+
+it.each([
+  ['Daily reminder', { reminder: false }, true],
+  ['News by e-mail', { newsEmails: true }, false],
+])('lets "%s" wait for its request, and puts it back when that fails', async (name, sent, before) => {
+  save.mockImplementation(() => failsLater());
+  fireEvent.press(switchOf(name));
+  fireEvent.press(switchOf(name));
+  expect([save.mock.calls, switchOf(name).props['accessibilityState'].checked]).toEqual([[[sent]], !before]);
+  await pass(500);
+  expect(switchOf(name).props['accessibilityState']).toMatchObject({ checked: before, disabled: false });
+  expect(alert.mock.lastCall?.[0]).toBe('Could not save the change');
+});
+
+it('lets no late answer reach the next learner', async () => {
+  save
+    .mockImplementationOnce(() => failsLater())
+    .mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  fireEvent.press(switchOf('Daily reminder'));
+  await openSheet('Mother tongue');
+  fireEvent.press(screen.getByRole('radio', { name: /English/ }));
+  act(() => endLocalSession('left'));
+  await pass(500);
+  expect([save.mock.calls.length, storage.keys(), alert.mock.calls]).toEqual([2, [], []]);
+});
+
+it.each([
+  ['l1_equals_target', /can't pick this mother tongue/],
+  ['network', 'Could not save the change'],
+] as const)('sends one first language at a time, and keeps the old one after "%s"', async (code, message) => {
+  save.mockImplementationOnce(() => failsLater(new ServiceError(code)));
+  const pickEnglish = () => fireEvent.press(screen.getByRole('radio', { name: /English/ }));
+  await openSheet('Mother tongue');
+  pickEnglish();
+  pickEnglish();
+  await pass(500);
+  screen.getByText(message);
+  expect([save.mock.calls.length, getLearnerL1()]).toEqual([1, 'vi']);
+  pickEnglish();
+  await pass(0);
+  expect(getLearnerL1()).toBe('en');
+});
+
+it('keeps a goal that couldn’t be sent, and sends it later', async () => {
+  save.mockRejectedValueOnce(new ServiceError('network'));
+  await openSheet('Learning goal');
+  await press('Travel, relocation', 'radio');
+  await sendAnswers();
+  expect([getGoal(), save.mock.calls]).toEqual(['travel', [[{ goal: 'travel' }], [{ goal: 'travel' }]]]);
+});
+
+it.each([
+  ['network', /Check your network/],
+  ['rate_limited', /Wait a moment/],
+  ['server_error', /on our side/],
+  ['unauthorized', /Sign in again/],
+] as const)(
+  'closes both account rows while it waits, and says why a deletion failed with "%s"',
+  async (code, advice) => {
+    jest.spyOn(services.profile, 'deleteAccount').mockImplementationOnce(() => failsLater(new ServiceError(code)));
+    await press('Delete account');
+    confirm();
+    for (const name of ['Sign out', 'Delete account']) expect(screen.getByRole('button', { name })).toBeDisabled();
+    await pass(500);
+    expect([alert.mock.lastCall?.[1], accountState()]).toEqual([expect.stringMatching(advice), 'onboarded']);
+
+    storage.set('exam.draft.a1', 'My essay');
+    await press('Sign out');
+    confirm();
+    await pass(500);
+    expect(storage.keys().filter((key) => key !== KEYS.locale)).toEqual([]);
+  },
+);

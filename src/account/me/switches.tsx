@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { useRemoteConfig } from '@/core/remote-config';
+import { useReminder } from '@/core/storage';
+import { showMessage } from '@/platform/dialogs';
+import { services } from '@/services';
+import { currentSession } from '@/shell/session-end';
+import { stopGuide } from '@/voice/guide/guide-voice';
+import { useGuideSetting } from '@/voice/guide/use-guide';
+import { SwitchRow } from '../rows';
+
+export function GuideSwitch() {
+  const { t } = useTranslation();
+  const [isOn, setOn] = useGuideSetting();
+  const change = (on: boolean) => {
+    setOn(on);
+    if (!on) stopGuide();
+  };
+  return (
+    <SwitchRow divider title={t('guideVoice.title')} subtitle={t('guideVoice.note')} value={isOn} onChange={change} />
+  );
+}
+
+export function ReminderSwitch() {
+  const { t } = useTranslation();
+  const { defaultReminderTime: time } = useRemoteConfig();
+  const saved = useSavedSwitch('reminder', useReminder());
+  const subtitle = saved.value ? t('me.reminder.at', { time }) : t('me.reminder.off');
+  return <SwitchRow divider title={t('me.reminder.title')} subtitle={subtitle} {...saved} />;
+}
+
+export function NewsSwitch({ isOnAtFirst }: { isOnAtFirst: boolean }) {
+  const { t } = useTranslation();
+  const state = useState(isOnAtFirst);
+  const saved = useSavedSwitch('newsEmails', state);
+  return <SwitchRow title={t('me.news.title')} subtitle={t('me.news.note')} {...saved} />;
+}
+
+/** A switch that moves at once, takes no other press until the gateway has answered, and goes back if it refuses. */
+function useSavedSwitch(setting: 'reminder' | 'newsEmails', [value, show]: [boolean, (on: boolean) => void]) {
+  const { t } = useTranslation();
+  const [isSaving, setSaving] = useState(false);
+  const save = async (on: boolean) => {
+    const session = currentSession();
+    show(on);
+    setSaving(true);
+    try {
+      await services.profile.updateSettings({ [setting]: on });
+    } catch {
+      if (session !== currentSession()) return;
+      show(!on);
+      showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));
+    }
+    setSaving(false);
+  };
+  return { value, disabled: isSaving, onChange: (on: boolean) => void save(on) };
+}

@@ -1,0 +1,16 @@
+import type { Take } from '@/services/device.types';
+import { dbToUnit, liveThresholds, SILENCE_DB } from '@/voice/recording/take-quality';
+
+export type MicVerdict = 'silent' | 'tooQuiet' | 'tooNoisy' | 'ok';
+
+export function micCheckResult({ summary, verdict }: Take): MicVerdict {
+  // A test lasts seconds: if its take is too short, the microphone has stopped sending.
+  if (summary.windows === 0 || summary.speechDb <= SILENCE_DB + 1 || verdict === 'tooShort') return 'silent';
+  return verdict;
+}
+
+export function voiceMeter({ summary: { speechDb } }: Take) {
+  const { minSpeechDb } = liveThresholds();
+  const level = speechDb >= minSpeechDb ? 'good' : 'bad';
+  return { value: dbToUnit(speechDb), threshold: dbToUnit(minSpeechDb), level } as const;
+}

@@ -1,0 +1,25 @@
+import { StyleSheet, View } from 'react-native';
+import { useGoBack } from '@/shell/go-back';
+import { Header, Text } from '@/ui';
+
+/** A link may have opened the screen; then the way back leads to the learner's own page. */
+export const useBackToMe = () => useGoBack('/me');
+
+export function SettingsHeader({ title, sub }: { title: string; sub?: string }) {
+  const goBack = useBackToMe();
+  return (
+    <View style={styles.header}>
+      <Header leading="back" onLeadingPress={goBack} />
+      <Text variant="h2" accessibilityRole="header">
+        {title}
+      </Text>
+      {sub !== undefined && (
+        <Text variant="bodyS" tone="muted">
+          {sub}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 6 } });

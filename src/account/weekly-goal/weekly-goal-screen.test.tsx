@@ -1,0 +1,46 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { ServiceError, services } from '@/services';
+import type { WeeklyGoal } from '@/services/http/profile.records';
+import { Empty, open, press } from '@/shell/testing/walk';
+import * as reminders from '@/shell/weekly-reminders';
+import { WeeklyGoalScreen } from './weekly-goal-screen';
+
+const GOAL = { minutes: 60, doneMinutes: 25, daysLeft: 3, streakWeeks: 2 } as WeeklyGoal;
+const sync = jest.spyOn(reminders, 'syncWeeklyReminders').mockResolvedValue('scheduled');
+
+async function openWith(facts: Partial<WeeklyGoal>) {
+  await i18n.changeLanguage('en');
+  jest.spyOn(services.profile, 'weeklyGoal').mockResolvedValue({ ...GOAL, ...facts });
+  await open({ index: Empty, goal: WeeklyGoalScreen }, '/goal');
+}
+
+it.each([
+  [{}, ['25', '35 minutes left this week', 'About 12 minutes a day for the 3 days left.']],
+  [{ doneMinutes: 59.7, daysLeft: 1 }, ['59', '1 minute left this week', 'About 1 minute a day for the last day.']],
+  [{ doneMinutes: 61.2 }, ['61', 'Goal reached this week', 'Goal reached 2 weeks in a row']],
+  [{ minutes: null }, ['minutes this week', 'Pick a goal to track your speaking minutes each week.']],
+])('tells the week in whole minutes with %j', async (facts, lines) => {
+  await openWith(facts);
+  for (const line of lines) screen.getByText(line);
+});
+
+it('takes back a goal that wasn’t saved, and asks to remind only for what the learner has just chosen', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const saved = { ...GOAL, minutes: 90 };
+  jest
+    .spyOn(services.profile, 'setWeeklyGoal')
+    .mockRejectedValueOnce(new ServiceError('network'))
+    .mockResolvedValue(saved);
+  await openWith({});
+  expect(sync).toHaveBeenLastCalledWith(GOAL);
+  await press('90 minutes', 'radio');
+  screen.getByText(/Couldn't save your goal/);
+  expect(screen.getByRole('radio', { name: '60 minutes' })).toBeSelected();
+
+  await press('90 minutes', 'radio');
+  expect(screen.queryByText(/Couldn't save your goal/)).toBeNull();
+  expect(sync).toHaveBeenLastCalledWith(saved, { askPermission: true });
+  fireEvent.press(screen.getByRole('switch', { name: 'Weekly summary' }));
+  expect([reminders.getPref('summary'), sync.mock.lastCall]).toEqual([false, [saved, { askPermission: false }]]);
+});
