@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react';
+import type { BlockKind } from '@/services/constants';
+import type { BlockKindProps } from './contract';
+import { GrammarBlock } from './kinds/grammar/grammar-block';
+import { LinkBlock } from './kinds/link/link-block';
+import { ListenBlock } from './kinds/listen/listen-block';
+import { MissingKind } from './kinds/missing-kind';
+import { QuizBlock } from './kinds/quiz/quiz-block';
+import { ReadBlock } from './kinds/read/read-block';
+import { SoundBlock } from './kinds/sound/sound-block';
+import { SpeakBlock } from './kinds/speak/speak-block';
+import { SpellBlock } from './kinds/spell/spell-block';
+import { WriteBlock } from './kinds/write/write-block';
+
+export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]?: ComponentType<BlockKindProps<Kind>> } = {
+  grammar: GrammarBlock,
+  listen: ListenBlock,
+  read: ReadBlock,
+  write: WriteBlock,
+  speak: SpeakBlock,
+  quiz: QuizBlock,
+  sound: SoundBlock,
+  spell: SpellBlock,
+  link: LinkBlock,
+};
+
+/** The component that plays a kind, or the notice that this version of the app can't. */
+export const componentOf = <Kind extends BlockKind>(kind: Kind): ComponentType<BlockKindProps<Kind>> =>
+  BLOCK_COMPONENTS[kind] ?? MissingKind;

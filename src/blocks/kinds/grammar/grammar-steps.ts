@@ -1,0 +1,31 @@
+import { isRecord } from '@/core/is-record';
+import type { AnswersByKey } from '@/services/http/blocks-attempt';
+import type { GrammarPoint } from '@/services/http/grammar.records';
+
+/** The steps that lead to the result. */
+export type GrammarStep = 'see' | 'explain' | 'practice' | 'speak' | 'write';
+
+export type GrammarDraft = { step: GrammarStep; answers: AnswersByKey; spoke: boolean; text: string };
+
+export function stepsOf({ exercises, speak, write }: GrammarPoint): GrammarStep[] {
+  const steps: GrammarStep[] = ['see', 'explain'];
+  if (exercises.length > 0) steps.push('practice');
+  if (speak.length > 0) steps.push('speak');
+  if (write) steps.push('write');
+  return steps;
+}
+
+/** A step that the point doesn't have leads to the first one; the answers stay. */
+export function restoreDraft(saved: unknown, steps: readonly GrammarStep[]): GrammarDraft {
+  const draft = isRecord(saved) ? saved : {};
+  const answers = Object.entries(isRecord(draft.answers) ? draft.answers : {});
+  return {
+    step: steps.find((step) => step === draft.step) ?? 'see',
+    answers: Object.fromEntries(answers.filter((entry): entry is [string, string] => typeof entry[1] === 'string')),
+    spoke: draft.spoke === true,
+    text: typeof draft.text === 'string' ? draft.text : '',
+  };
+}
+
+export const isUntouched = ({ step, answers, text }: GrammarDraft) =>
+  step === 'see' && Object.keys(answers).length === 0 && text.trim() === '';

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
+import { services } from '@/services';
+import type { GrammarPoint, SpokenFrame } from '@/services/http/grammar.records';
+import { Banner, Button, Card, TapShield, Text } from '@/ui';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { getSpeechRate } from '@/voice/playback/speech-rate';
+import { MicRefused } from '@/voice/recording/mic-refused';
+import { EndInView } from '../../../end-in-view';
+import { useGradedTake } from '../../use-graded-take';
+import { SpeakVerdict } from './speak-verdict';
+
+const MAX_SECONDS = 15;
+
+type SpeakStepProps = {
+  pointId: string;
+  speak: GrammarPoint['speak'];
+  /** A take was graded. */
+  onSpoken: () => void;
+  /** The learner leaves the last frame. */
+  onDone: () => void;
+  /** The block's answer is on its way. */
+  busy: boolean;
+};
+
+export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepProps) {
+  const { t } = useTranslation();
+  const [index, setIndex] = useState(0);
+  const [verdict, setVerdict] = useState<SpokenFrame | null>(null);
+  const playback = usePlayback();
+  const frame = speak[index];
+  const { input, isGrading, isHeld, isMicRefused, problem, clearProblem } = useGradedTake({
+    maxSeconds: MAX_SECONDS,
+    turn: index,
+    answered: verdict,
+    disabled: busy || !frame,
+    tags: { grade: 'grammar.speak', recorder: 'grammar.recorder' },
+    grade: (take) => services.grammar.speak(pointId, index, take.uri),
+    onGraded: (heard) => {
+      setVerdict(heard);
+      onSpoken();
+    },
+  });
+
+  const play = (id: string, text: string) =>
+    void playback.play(id, () => services.audio.playSample(text, { rate: getSpeechRate() }));
+  const calmDown = () => {
+    playback.stop();
+    clearProblem();
+  };
+  const moveOn = () => {
+    calmDown();
+    if (index === speak.length - 1) return onDone();
+    setVerdict(null);
+    setIndex(index + 1);
+  };
+  const again = verdict?.structure === 'ok' ? 'grammar.sayAgain' : 'grammar.sayFixed';
+
+  if (!frame) return null;
+  return (
+    <TapShield key={index} style={styles.step}>
+      <Text variant="small" tone="muted">
+        {t('grammar.speakIntro')}
+      </Text>
+      <Card style={styles.frame}>
+        <Text variant="overline" tone="muted">
+          {t('grammar.frame')}
+        </Text>
+        <Text variant="lead" weight="bold" language={getTarget()}>
+          {frame.frame}
+        </Text>
+        <Text variant="bodyS" tone="soft">
+          {t('grammar.speakModel', { text: frame.say })}
+        </Text>
+        <Button
+          label={t('grammar.listen')}
+          icon={playback.playing === 'sample' ? 'pause' : 'speaker'}
+          variant="secondary"
+          size="sm"
+          fullWidth={false}
+          onPress={() => play('sample', frame.say)}
+        />
+        <View style={styles.slider}>
+          <RateSlider compact />
+        </View>
+      </Card>
+      <EndInView style={styles.step}>
+        {verdict && <SpeakVerdict verdict={verdict} onListen={(fix) => play('fix', fix)} />}
+        {problem && <Banner variant="warn" message={t(`grammar.speakProblem.${problem}`)} />}
+        {isMicRefused && <MicRefused />}
+        <SpeakBar
+          input={input}
+          busy={isGrading ? t('grammar.scoring') : null}
+          idle={t(verdict ? again : 'grammar.holdToSpeak')}
+          release={t('grammar.releaseWhenDone')}
+          sub={t('grammar.maxSeconds', { count: MAX_SECONDS })}
+          accessibilityLabel={t('grammar.holdToSpeak')}
+          disabled={busy}
+          onStart={calmDown}
+        />
+      </EndInView>
+      <Button
+        label={t(verdict ? 'grammar.next' : 'grammar.skipSpeak')}
+        variant={verdict ? 'primary' : 'text'}
+        disabled={busy || isGrading || isHeld}
+        onPress={moveOn}
+      />
+    </TapShield>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { gap: 12 },
+  // It brings a margin of its own, and a narrow phone has no room for two.
+  slider: { marginHorizontal: -12 },
+  frame: { gap: 8 },
+});

@@ -1,0 +1,63 @@
+import { router } from 'expo-router';
+import { act, screen } from 'expo-router/testing-library';
+import { ServiceError } from '@/services';
+import { reportFeatureDone, resetFeatureDone } from '@/shell/feature-done';
+import { Empty, here, pass, press } from '@/shell/testing/walk';
+import { hostKind } from '../../testing/host-kind';
+import { LinkBlock } from './link-block';
+
+jest.mock('@/shell/route-sets', () => ({ hasScreen: (name: string) => name !== 'native/index' }));
+
+const routes = { 'lab/minimal-pairs': Empty, 'listening/dictation': Empty, 'vocab/scene/[id]': Empty };
+const openLink = (feature: string, ref: string | null = null) =>
+  hostKind(LinkBlock, { kind: 'link', feature, ref }, { routes });
+
+async function visit(meanwhile = () => {}) {
+  await press('Open');
+  await pass(1000);
+  expect(here()).not.toBe('/block');
+  meanwhile();
+  act(() => router.back());
+  await pass(1000);
+}
+
+beforeEach(resetFeatureDone);
+
+it.each([
+  ['lab_pairs', 'θ', () => {}, 'Done. Counted for this lesson.', null],
+  ['dictation', 'set_4', () => reportFeatureDone('dictation', 0.834), 'Done. Your score: 83%.', 0.834],
+  ['scene', 'a/b', () => reportFeatureDone('scene', null, 'a/b'), 'Done. Counted for this lesson.', null],
+])('is done after %s', async (feature, ref, finish, line, score) => {
+  const { submit, onDone } = await openLink(feature, ref);
+  await visit(finish);
+  screen.getByText(line);
+  await press('Continue');
+  await press('Continue');
+  expect(submit.mock.calls).toEqual([[{ done: true, score }]]);
+  expect(onDone).toHaveBeenCalled();
+});
+
+it.each([
+  ['another scene', 'scene', () => reportFeatureDone('scene', null, 'other')],
+  ['an earlier dictation', 'dictation', () => reportFeatureDone('dictation', 1, null, 0)],
+])('leaves it to the learner after %s, and sends again after a failure', async (_what, feature, finish) => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { submit, onDone } = await openLink(feature, 's1');
+  await visit(finish);
+  await press("I've finished");
+  await pass(500);
+  submit.mockRejectedValueOnce(new ServiceError('rate_limited'));
+  await press('Continue');
+  screen.getByText('Could not submit. Try again later.');
+  expect(onDone).not.toHaveBeenCalled();
+  await press('Continue');
+  expect(submit).toHaveBeenLastCalledWith({ done: true, score: null });
+  expect(onDone).toHaveBeenCalledTimes(1);
+});
+
+it.each(['karaoke', 'native'])('doesn’t offer to open %s, for which there is no screen', async (feature) => {
+  const { onExit } = await openLink(feature);
+  expect(screen.queryByRole('button', { name: 'Open' })).toBeNull();
+  await press('Back');
+  expect(onExit).toHaveBeenCalled();
+});

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Button } from '@/ui';
+import { TapShield } from '@/ui/tap-shield';
+import type { BlockKindProps } from '../../contract';
+import { QuestionBlock } from '../../questions/question-block';
+import { Player } from './player';
+import { Transcript } from './transcript';
+import { useLinePlayer } from './use-line-player';
+
+export function ListenBlock({ block, submit, ...host }: BlockKindProps<'listen'>) {
+  const { t } = useTranslation();
+  const { stop, ...player } = useLinePlayer(block.lines);
+  const [showsTranscript, setShowsTranscript] = useState(false);
+
+  const transcript = (
+    <>
+      <TapShield>
+        <Button
+          label={t(showsTranscript ? 'blocks.listen.hideTranscript' : 'blocks.listen.showTranscript')}
+          variant="secondary"
+          size="sm"
+          onPress={() => setShowsTranscript(!showsTranscript)}
+        />
+      </TapShield>
+      {showsTranscript && <Transcript lines={block.lines} current={player.current} />}
+    </>
+  );
+  return (
+    <QuestionBlock
+      {...host}
+      hint={t('blocks.listen.hint')}
+      layer={block.layer}
+      questions={block.questions}
+      submit={(answer) => {
+        stop();
+        return submit(answer);
+      }}
+      after={(isGraded) => isGraded && transcript}
+    >
+      <Player {...player} lineCount={block.lines.length} />
+    </QuestionBlock>
+  );
+}

@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { formatInteger } from '@/core/formatters';
+import { useRemoteConfig } from '@/core/remote-config';
+import { getTarget } from '@/core/target';
+import { services } from '@/services';
+import type { PathBlockOf } from '@/services/http/blocks.records';
+import { scoreToLevel } from '@/services/http/pronunciation';
+import { Banner, Button, Card, ScoreCard, TapShield, Text } from '@/ui';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { getSpeechRate } from '@/voice/playback/speech-rate';
+import { MicRefused } from '@/voice/recording/mic-refused';
+import { EndInView } from '../../end-in-view';
+import { useGradedTake } from '../use-graded-take';
+import { FocusList } from './focus-list';
+import { type SayScore, type SayScores, sayScoreOf } from './say-score';
+
+const SAY_MAX_SECONDS = 15;
+
+type ReadAloudProps = {
+  sentences: PathBlockOf<'sound'>['say'];
+  scores: SayScores;
+  onScored: (index: number, score: SayScore) => void;
+  /** A take is being graded, perhaps one from an earlier visit of this step. */
+  isGrading: boolean;
+  onGrading: (isGrading: boolean) => void;
+  /** Leads from the first sentence back to the sorting, where there is one. */
+  onBack?: () => void;
+  onCheck: () => void;
+  busy: boolean;
+};
+
+export function ReadAloud(props: ReadAloudProps) {
+  const { sentences, scores, onScored, isGrading, onGrading, onBack, onCheck, busy } = props;
+  const { t, i18n } = useTranslation();
+  const [index, setIndex] = useState(0);
+  const maxSeconds = Math.min(SAY_MAX_SECONDS, useRemoteConfig().labReadAloudMaxS);
+  const playback = usePlayback();
+  const { text, focus } = sentences[index] ?? { text: '', focus: [] };
+  const score = scores[index] ?? null;
+  const { input, isHeld, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+    maxSeconds,
+    turn: index,
+    answered: score,
+    disabled: busy || isGrading,
+    tags: { grade: 'blockSound.speak', recorder: 'blockSound.recorder' },
+    grade: (take) => services.lab.assessFree(text, take),
+    onGraded: (result) => onScored(index, sayScoreOf(result, focus)),
+    onGrading,
+  });
+
+  const calmDown = () => {
+    playback.stop();
+    clearProblem();
+  };
+  const goTo = (next: number) => {
+    calmDown();
+    setIndex(next);
+  };
+  const back = index > 0 ? () => goTo(index - 1) : onBack;
+  const n = formatInteger(index + 1, i18n.language);
+  const total = formatInteger(sentences.length, i18n.language);
+
+  return (
+    <View style={styles.step}>
+      <Text accessibilityRole="header" weight="bold">
+        {t('blockSound.sayTitle')} · {t('blockSound.sayOf', { n, total })}
+      </Text>
+      <Card style={styles.sentence}>
+        <Text variant="sentence" language={getTarget()}>
+          {text}
+        </Text>
+        {focus.length > 0 && (
+          <Text variant="small" weight="semibold" tone="muted">
+            {focus.map((sound) => `/${sound}/`).join(' · ')}
+          </Text>
+        )}
+        <Button
+          label={t('blockSound.listen')}
+          icon={playback.playing ? 'pause' : 'speaker'}
+          variant="secondary"
+          size="sm"
+          fullWidth={false}
+          onPress={() => void playback.play('sample', () => services.audio.playSample(text, { rate: getSpeechRate() }))}
+        />
+        <View style={styles.slider}>
+          <RateSlider compact />
+        </View>
+      </Card>
+      <EndInView style={styles.step}>
+        {score && (
+          <View aria-live="polite" style={styles.sentence}>
+            <ScoreCard
+              title={t('blockSound.score')}
+              value={score.score}
+              level={scoreToLevel(score.score)}
+              caption={t('blockSound.scoreHint')}
+            />
+            {score.checked && <FocusList notes={score.notes} />}
+          </View>
+        )}
+        {problem && <Banner variant="warn" message={t(`blockSound.problem.${problem}`)} />}
+        {isMicRefused && <MicRefused />}
+        <SpeakBar
+          input={input}
+          busy={isGrading ? t('blockSound.scoring') : null}
+          idle={t('blockSound.holdToSpeak')}
+          release={t('blockSound.releaseWhenDone')}
+          sub={t('blockSound.maxSeconds', { count: maxSeconds })}
+          accessibilityLabel={t('blockSound.holdToSpeak')}
+          disabled={busy}
+          onStart={calmDown}
+        />
+      </EndInView>
+      <TapShield key={index} style={styles.buttons}>
+        {index >= sentences.length - 1 ? (
+          <Button label={t('blockSound.check')} disabled={busy || isGrading || isUnderWay} onPress={onCheck} />
+        ) : (
+          <Button
+            label={t(score ? 'blockSound.nextSay' : 'blockSound.skipSay')}
+            variant={score ? 'primary' : 'secondary'}
+            disabled={isHeld}
+            onPress={() => goTo(index + 1)}
+          />
+        )}
+        {back && <Button label={t('blockSound.back')} variant="text" disabled={busy || isHeld} onPress={back} />}
+      </TapShield>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { gap: 12 },
+  // It brings a margin of its own, and a narrow phone has no room for two.
+  slider: { marginHorizontal: -12 },
+  sentence: { gap: 8 },
+  buttons: { gap: 4 },
+});

@@ -1,0 +1,64 @@
+import { screen } from 'expo-router/testing-library';
+import { RESCUE, standInPartner } from '@/conversation/testing/partner';
+import { ServiceError } from '@/services';
+import { pass, press, speak } from '@/shell/testing/walk';
+import { hostKind } from '../../testing/host-kind';
+import { SpeakBlock } from './speak-block';
+import { usedWords } from './speak-task';
+
+const BLOCK = { kind: 'speak', prompt: 'Check in.', target_words: ['answer', 'reply'] } as const;
+const FINISH = 'Done, grade my speaking';
+
+let partner: Awaited<ReturnType<typeof standInPartner>>;
+beforeEach(async () => {
+  partner = await standInPartner();
+});
+
+it.each([
+  [
+    ['coffee', "o'clock", 'tea'],
+    ["I'd like a COFFEE, not steak.", 'At eight o’clock!'],
+    ['coffee', "o'clock"],
+  ],
+  [[' Thank you ', 'first', '!'], ['Thank, you. The twenty-first.'], [' Thank you ', 'first']],
+  [['咖啡', '茶'], ['我想要一杯咖啡。'], ['咖啡']],
+])('finds %j in %j', (words, texts, used) => {
+  expect(usedWords(words, texts)).toEqual(used);
+});
+
+it('has a conversation graded once the learner has spoken, and keeps it through a failure', async () => {
+  const { submit, onDone } = await hostKind(SpeakBlock, BLOCK);
+  await press('Start speaking');
+  expect(partner.start.mock.calls).toMatchObject([['block:u:b', { uiLocale: 'en' }]]);
+  await pass(500);
+  await press(FINISH);
+  expect(submit).not.toHaveBeenCalled();
+
+  await speak();
+  submit.mockRejectedValueOnce(new ServiceError('lane_busy'));
+  await press(FINISH);
+  screen.getByText('The AI voice is busy. Try again in a few seconds.');
+  await press(FINISH);
+  expect(submit).toHaveBeenLastCalledWith({ sessionId: 's1' });
+  // "Reply" was the partner's word.
+  screen.getByText('Used 1 of 2 lesson words');
+  await pass(500);
+  await press('Continue');
+  expect([onDone.mock.calls.length, partner.end.mock.calls.length]).toEqual([1, 0]);
+});
+
+it('shows a refused start, a failed turn and the sentence of a rescue, each with its way on', async () => {
+  partner.start.mockRejectedValueOnce(new ServiceError('feature_disabled'));
+  partner.submitTurn.mockRejectedValueOnce(new ServiceError('server_error')).mockResolvedValueOnce(RESCUE);
+  await hostKind(SpeakBlock, BLOCK);
+  await press('Start speaking');
+  screen.getByText(/^Conversations are paused/);
+  await pass(500);
+  await press('Try again');
+  await speak();
+  screen.getByText(/^Could not send this turn/);
+  await press('Try again');
+  await press('Hear sample');
+  await pass(100);
+  expect(partner.played().at(-1)).toBe('Two nights');
+});

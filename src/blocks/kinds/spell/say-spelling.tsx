@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { cutTo } from '@/core/characters';
+import { services } from '@/services';
+import type { SpellHearing } from '@/services/http/spell.records';
+import { Banner, Button, Text, TextField } from '@/ui';
+import { typeScale } from '@/ui/text';
+import { touch, usePalette } from '@/ui/theme';
+import { SpeakBar } from '@/voice/listening/speak-bar';
+import { MicRefused } from '@/voice/recording/mic-refused';
+import { EndInView } from '../../end-in-view';
+import { ErrorLine } from '../../error-line';
+import { useGradedTake } from '../use-graded-take';
+import { HeardLetters } from './heard-letters';
+
+const MAX_SECONDS = 20;
+const MAX_OWN_LETTERS = 80;
+
+type SaySpellingProps = {
+  prompt: string | null;
+  /** The letters that go with the answer, perhaps from an earlier visit. */
+  heard: readonly string[] | null;
+  onHeard: (letters: readonly string[]) => void;
+  onCheck: (said: readonly string[] | null) => void;
+  onBack: () => void;
+  isSending: boolean;
+  /** Why the last sending failed. */
+  message: string | null;
+};
+
+export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending, message }: SaySpellingProps) {
+  const { t } = useTranslation();
+  const [own, setOwn] = useState('');
+  const [hearing, setHearing] = useState<(SpellHearing & { meant: string }) | null>(null);
+  const [isEmpty, setEmpty] = useState(false);
+  const meant = own.trim();
+  const { input, isGrading, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+    maxSeconds: MAX_SECONDS,
+    answered: hearing,
+    disabled: isSending,
+    tags: { grade: 'blockSpell.hear', recorder: 'blockSpell.recorder' },
+    grade: (take) => services.spell.hear(take.uri, meant || undefined),
+    onGraded: (next) => {
+      setEmpty(next.letters.length === 0);
+      if (next.letters.length === 0) return;
+      setHearing({ ...next, meant });
+      onHeard(next.letters);
+    },
+  });
+  const shownProblem = problem ?? (isEmpty && !isGrading ? 'empty' : null);
+
+  return (
+    <>
+      <Text variant="lead">{prompt ?? t('blockSpell.sayDefault')}</Text>
+      <OwnWord value={own} onChange={setOwn} />
+      <EndInView style={styles.speaking}>
+        {hearing ? (
+          <HeardLetters title={t('blockSpell.heard')} {...hearing} />
+        ) : (
+          heard && <HeardLetters letters={heard} />
+        )}
+        {shownProblem && <Banner variant="warn" message={t(`blockSpell.problem.${shownProblem}`)} />}
+        {isMicRefused && <MicRefused />}
+        <SpeakBar
+          input={input}
+          busy={isGrading ? t('blockSpell.listening') : null}
+          idle={t('blockSpell.holdToSpell')}
+          release={t('blockSpell.releaseWhenDone')}
+          sub={t('blockSpell.maxSeconds', { count: MAX_SECONDS })}
+          accessibilityLabel={t('blockSpell.holdToSpell')}
+          disabled={isSending}
+          onStart={() => {
+            clearProblem();
+            setEmpty(false);
+          }}
+        />
+      </EndInView>
+      <ErrorLine message={message} />
+      <View style={styles.group}>
+        <Button label={t('blockSpell.check')} disabled={isSending || isUnderWay} onPress={() => onCheck(heard)} />
+        <Button
+          label={t(heard ? 'blockSpell.back' : 'blockSpell.skipSay')}
+          variant="text"
+          disabled={isSending}
+          onPress={heard ? onBack : () => onCheck(null)}
+        />
+      </View>
+    </>
+  );
+}
+
+function OwnWord({ value, onChange }: { value: string; onChange: (value: string) => void }) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  return (
+    <View style={styles.group}>
+      <Text variant="bodyS" weight="bold">
+        {t('blockSpell.ownLabel')}
+      </Text>
+      <TextField
+        value={value}
+        onChangeText={(text) => onChange(cutTo(text, MAX_OWN_LETTERS))}
+        accessibilityLabel={t('blockSpell.ownLabel')}
+        placeholder={t('blockSpell.ownPlaceholder')}
+        placeholderTextColor={colors.muted}
+        autoCapitalize="words"
+        autoCorrect={false}
+        style={styles.field}
+      />
+      <Text variant="micro" tone="muted">
+        {t('blockSpell.ownHint')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  speaking: { gap: 12 },
+  group: { gap: 4 },
+  field: { minHeight: touch.min + 8, paddingHorizontal: 14, fontSize: typeScale.body.fontSize },
+});

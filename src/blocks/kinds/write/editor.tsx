@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { countWords } from '@/core/words';
+import { errorText } from '@/exam/results/feedback/error-text';
+import type { BlockFeedback, PathBlockOf } from '@/services/http/blocks.records';
+import { Banner, Button, Card, Text, TextField } from '@/ui';
+import { typeScale } from '@/ui/text';
+import { usePalette } from '@/ui/theme';
+
+type EditorProps = {
+  block: PathBlockOf<'write'>;
+  start: string;
+  /** What the first try got wrong, while it is rewritten; else null. */
+  fixes: BlockFeedback['fixes'] | null;
+  isSending: boolean;
+  failure: { error: unknown } | null;
+  onChange: (text: string) => void;
+  onSend: (text: string) => void;
+};
+
+export function Editor({ block, start, fixes, isSending, failure, onChange, onSend }: EditorProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const [text, setText] = useState(start);
+  const { minWords: min, maxWords: max } = block;
+  const count = countWords(text);
+  const problem = failure && errorText(failure.error);
+
+  return (
+    <View style={styles.column}>
+      {block.layer?.note ? <Banner message={block.layer.note} /> : null}
+      <Card style={styles.lines}>
+        <Text>{block.prompt}</Text>
+        <Text variant="small" tone="muted">
+          {t('blockWrite.length', { min, max })}
+        </Text>
+      </Card>
+      {fixes && fixes.length > 0 && <FixList fixes={fixes} />}
+      <TextField
+        multiline
+        value={text}
+        onChangeText={(typed) => {
+          setText(typed);
+          onChange(typed);
+        }}
+        editable={!isSending}
+        autoCorrect={false}
+        spellCheck={false}
+        autoComplete="off"
+        accessibilityLabel={t('blockWrite.editor')}
+        placeholder={t('blockWrite.placeholder')}
+        placeholderTextColor={colors.muted}
+        style={styles.field}
+      />
+      <Text aria-live="polite" variant="small" tone={count > max ? 'warn' : 'muted'}>
+        {count > max ? t('blockWrite.tooMany', { count, max }) : t('blockWrite.words', { count, min })}
+      </Text>
+      {problem && <Banner variant="warn" message={t(problem.key, problem.params)} />}
+      <Button
+        label={t(isSending ? 'blockWrite.grading' : fixes ? 'blockWrite.submitRewrite' : 'blockWrite.submit')}
+        disabled={isSending || count < min}
+        onPress={() => onSend(text.trim())}
+      />
+    </View>
+  );
+}
+
+function FixList({ fixes }: Pick<BlockFeedback, 'fixes'>) {
+  const { t } = useTranslation();
+  const lines = fixes.map(({ wrong, right }, index) => t('blockWrite.fixLine', { n: index + 1, wrong, right }));
+  return (
+    <Card tone="soft" style={styles.lines}>
+      <Text variant="caption" weight="bold" tone="muted">
+        {t('blockWrite.fixesTitle', { count: fixes.length })}
+      </Text>
+      {lines.map((line) => (
+        <Text key={line} variant="bodyS">
+          {line}
+        </Text>
+      ))}
+    </Card>
+  );
+}
+
+const { fontSize, lineHeight } = typeScale.body;
+const styles = StyleSheet.create({
+  column: { gap: 12 },
+  lines: { gap: 6 },
+  field: { minHeight: 168, padding: 12, fontSize, lineHeight, textAlignVertical: 'top' },
+});

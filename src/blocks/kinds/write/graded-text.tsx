@@ -1,0 +1,46 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { FeedbackCard } from '@/exam/results/feedback/feedback-card';
+import { MarkedText } from '@/exam/results/feedback/marked-text';
+import type { BlockResult } from '@/services/http/blocks.records';
+import { Button, Card, Text } from '@/ui';
+import { RewriteCompare } from './rewrite-compare';
+
+/** A text as it was sent, with its grading. */
+export type GradedTry = { text: string; result: BlockResult };
+
+type GradedTextProps = {
+  shown: GradedTry;
+  /** The result of the first try, when the shown one is its rewrite. */
+  before: BlockResult | null;
+  /** Null when no rewrite is offered. */
+  onRewrite: (() => void) | null;
+  onContinue: () => void;
+};
+
+export function GradedText({ shown: { text, result }, before, onRewrite, onContinue }: GradedTextProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.column}>
+      <Card role="group" accessibilityLabel={t('blockWrite.yourText')} style={styles.lines}>
+        <Text variant="caption" weight="bold" tone="muted">
+          {t(before ? 'blockWrite.yourRewrite' : 'blockWrite.yourText')}
+        </Text>
+        <MarkedText text={text} wrongs={result.feedback?.fixes ?? []} />
+      </Card>
+      {before && <RewriteCompare first={before} second={result} />}
+      <FeedbackCard result={result} previousScore={before?.score} />
+      {onRewrite && (
+        <>
+          <Text variant="bodyS" tone="soft">
+            {t('blockWrite.rewriteInvite')}
+          </Text>
+          <Button label={t('blockWrite.rewrite')} onPress={onRewrite} />
+        </>
+      )}
+      <Button label={t('blockWrite.continue')} variant={onRewrite ? 'secondary' : 'primary'} onPress={onContinue} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 12 }, lines: { gap: 6 } });

@@ -1,0 +1,12 @@
+import { isRecord } from '@/core/is-record';
+import type { AnswersByKey } from '@/services/http/blocks-attempt';
+import type { Question } from '@/services/http/path-shared.records';
+
+export const answeredCount = (questions: readonly Question[], answers: AnswersByKey) =>
+  questions.filter(({ n }) => answers[n]?.trim()).length;
+
+/** What a draft holds for these questions. The block may have changed since it was written. */
+export function restoreAnswers(questions: readonly Question[], saved: unknown): AnswersByKey {
+  if (!isRecord(saved)) return {};
+  return Object.fromEntries(questions.flatMap(({ n }) => (typeof saved[n] === 'string' ? [[n, saved[n]]] : [])));
+}

@@ -1,0 +1,208 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
+import { i18n } from '@/core/i18n';
+import { reportUnit } from '@/lab/report/report-unit';
+import { ServiceError, services } from '@/services';
+import type { BlockResult } from '@/services/http/blocks.records';
+import { endLocalSession } from '@/shell/session-end';
+import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { readDraft, writeDraft } from '../drafts';
+import { getSessionProgress } from '../session-progress';
+import { resultOf } from '../testing/host-kind';
+import { createAttempt } from './attempt';
+import { BlockRunnerScreen } from './block-runner-screen';
+
+jest.mock('@/platform/back-button', () => ({
+  answerBack: (answer: () => void) => {
+    mockBack = answer;
+    return () => {};
+  },
+}));
+let mockBack = () => {};
+
+function BlockRoute() {
+  const { unit, block } = useLocalSearchParams<{ unit: string; block: string }>();
+  return <BlockRunnerScreen unitId={unit} blockId={block} />;
+}
+
+const ROUTES = { index: Empty, other: Empty, 'path/block/[unit]/[block]': BlockRoute, 'path/result/[unit]': Empty };
+async function openBlock(address: string) {
+  await open(ROUTES, `/path/block/${address}`);
+  await pass(500);
+}
+const UNIT = 'num_11_20';
+
+let submit: jest.SpyInstance;
+let alert: jest.SpyInstance;
+const asked = () => alert.mock.calls.map(([, message]) => message.split(' ').slice(0, 4).join(' '));
+const LOST = 'Answers you have not';
+const KEPT = 'What you have done';
+const confirm = async () => {
+  act(() => alert.mock.lastCall[2][1].onPress());
+  await pass(0);
+};
+const answer = () => press('A. The soup', 'radio');
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  endLocalSession('left');
+  submit = jest.spyOn(services.blocks, 'submit').mockResolvedValue(resultOf());
+  alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('resumes a draft, counts the seconds from then, and moves on once', async () => {
+  writeDraft(UNIT, 'read', { answers: { 1: 'B', 2: 18, 9: 'x' } });
+  await openBlock(`${UNIT}/read`);
+  await pass(60_000);
+  await press('Continue');
+  await pass(4000);
+  await press('Check');
+  expect(submit).toHaveBeenCalledWith(UNIT, 'read', 'read', { answers: { 1: 'B' } }, 4);
+  expect(readDraft(UNIT, 'read')).toBeNull();
+  expect(screen.getByRole('progressbar').props['aria-valuenow']).toBe(14);
+
+  await pass(500);
+  const replace = jest.spyOn(router, 'replace');
+  const buttons = ['Continue', 'Skip this block'].map((name) => screen.getByRole('button', { name }));
+  act(() => {
+    for (const button of buttons) fireEvent.press(button);
+  });
+  await pass(1000);
+  expect(replace).toHaveBeenCalledTimes(1);
+  screen.getByText('Block 5 of 7', { includeHiddenElements: true });
+  expect(reportUnit.get()).toBe(UNIT);
+  act(() => router.back());
+  expect([here(), reportUnit.get()]).toEqual(['/', null]);
+});
+
+it('starts over without the draft', async () => {
+  writeDraft(UNIT, 'read', { answers: { 1: 'B' } });
+  await openBlock(`${UNIT}/read`);
+  await press('Start over');
+  expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
+  expect(readDraft(UNIT, 'read')).toBeNull();
+});
+
+it.each([
+  ['the close button', () => press('Close')],
+  ['the back gesture', async () => act(mockBack)],
+])('asks at %s what leaving would cost, also during a second try', async (_way, close) => {
+  await openBlock(`${UNIT}/read`);
+  await close();
+  await answer();
+  await close();
+  await press('Check');
+  await pass(500);
+  await press('Try again');
+  await pass(500);
+  await answer();
+  await close();
+  expect(asked()).toEqual([LOST, KEPT, LOST]);
+  expect(readDraft(UNIT, 'read')).toBeNull();
+  await press('Check');
+  await close();
+  expect([here(), asked().length]).toEqual(['/', 3]);
+});
+
+it('doesn’t navigate from under another screen', async () => {
+  await openBlock(`${UNIT}/read`);
+  await press('Close');
+  act(() => router.push('/other'));
+  await confirm();
+  expect(here()).toBe('/other');
+  act(() => router.back());
+  await pass(500);
+  await press('Close');
+  await confirm();
+  expect(here()).toBe('/');
+});
+
+it.each([
+  ['counts', false],
+  ['doesn’t count for the next learner', true],
+])('an answer that is accepted after the block closed %s', async (_what, endsSession) => {
+  const late = later<BlockResult>();
+  submit.mockReturnValue(late.promise);
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  act(() => router.back());
+  if (endsSession) {
+    endLocalSession('expired');
+    writeDraft(UNIT, 'read', { answers: { 1: 'C' } });
+  }
+  await late.arrive(resultOf());
+  expect('read' in getSessionProgress(UNIT)).toBe(!endsSession);
+  expect(readDraft(UNIT, 'read') !== null).toBe(endsSession);
+});
+
+it('leaves the draft of a later visit alone when a slow answer is accepted', async () => {
+  const late = later<BlockResult>();
+  submit.mockReturnValue(late.promise);
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  act(() => router.back());
+  act(() => router.push(`/path/block/${UNIT}/read`));
+  await pass(1000);
+  await press('Continue');
+  await pass(500);
+  await press('C. The fish', 'radio');
+  await late.arrive(resultOf());
+  expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'C' } });
+});
+
+it('saves no draft for the next learner', () => {
+  const attempt = createAttempt(UNIT, 'write');
+  endLocalSession('left');
+  attempt.save({ text: 'mine' });
+  expect(readDraft(UNIT, 'write')).toBeNull();
+});
+
+it.each([
+  ['the gateway says that the unit is done', true, false],
+  ['the unit couldn’t be loaded', false, true],
+])('opens the unit’s result when %s', async (_why, done, unitFails) => {
+  if (unitFails) jest.spyOn(services.path, 'unit').mockRejectedValue(new ServiceError('network'));
+  submit.mockResolvedValue(resultOf({ unit: { blocks_done: 1, blocks_total: 7, done } }));
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  await pass(500);
+  await press('Continue');
+  expect(here()).toBe(`/path/result/${UNIT}`);
+});
+
+it('counts an optional block only while it is open, and passes it over', async () => {
+  await openBlock('ordinals_1/link');
+  screen.getByText('Block 10 of 11', { includeHiddenElements: true });
+  await press('Skip this block');
+  await pass(1000);
+  screen.getByText('Block 10 of 10', { includeHiddenElements: true });
+  await pass(500);
+  await press('Skip this block');
+  expect(here()).toBe('/path/result/ordinals_1');
+});
+
+it('leads past a kind that the app can’t play', async () => {
+  await openBlock(`${UNIT}/words`);
+  screen.getByText(/can't be opened on this version/);
+  await press('Skip this block');
+  expect(here()).toBe(`/path/block/${UNIT}/grammar`);
+});
+
+it.each([
+  [new ServiceError('not_found'), 'This block was not found.'],
+  [new ServiceError('lane_busy'), 'Could not submit. Try again later.'],
+  [new Error('broken'), 'No connection. Check your network and try again.'],
+])('says why a block didn’t load (%s) and loads it again', async (error, line) => {
+  jest.spyOn(services.blocks, 'get').mockRejectedValueOnce(error);
+  await openBlock(`${UNIT}/read`);
+  screen.getByText(line);
+  await press('Try again');
+  await pass(1000);
+  screen.getByText('A lunch menu');
+});

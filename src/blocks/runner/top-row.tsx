@@ -1,0 +1,31 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { PathSkill } from '@/services/constants';
+import { IconButton, ProgressBar, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import type { BlockPosition } from '../contract';
+
+type TopRowProps = { position: BlockPosition; done: number; skill: PathSkill | null; onClose: () => void };
+
+export function TopRow({ position, done, skill, onClose }: TopRowProps) {
+  const { t } = useTranslation();
+  const { skills } = usePalette();
+  const place = t('blocks.position', { n: position.index + 1, count: position.count });
+  return (
+    <View style={styles.row}>
+      <IconButton icon="close" label={t('common.close')} onPress={onClose} style={styles.close} />
+      <View style={styles.bar}>
+        <ProgressBar value={done} height={8} color={skill ? skills[skill].fg : undefined} label={place} />
+      </View>
+      <Text aria-hidden variant="caption" weight="semibold" tone="muted">
+        {place}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  close: { marginStart: -12, marginEnd: -6 },
+  bar: { flex: 1 },
+});

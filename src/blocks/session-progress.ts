@@ -1,0 +1,50 @@
+import { useSyncExternalStore } from 'react';
+import { createListeners } from '@/core/listeners';
+import { ownMember } from '@/core/own-member';
+import { onSessionEnd } from '@/shell/session-end';
+
+/** The best score of a block so far, and whether any attempt passed. */
+export type BlockProgress = { score: number; passed: boolean };
+export type UnitProgress = Readonly<Record<string, BlockProgress>>;
+/** What was submitted since the app opened, by unit and block: screens know it before the gateway is asked again. */
+export type SessionProgress = Readonly<Record<string, UnitProgress>>;
+
+export type ListedBlock = { id: string; state: 'todo' | 'done'; score: number | null; optional: boolean };
+
+const NOTHING: UnitProgress = {};
+
+let progress: SessionProgress = {};
+const { subscribe, notify } = createListeners();
+
+export const getSessionProgress = (unitId: string) => ownMember(progress, unitId) ?? NOTHING;
+
+export const useSessionProgress = (unitId: string) => useSyncExternalStore(subscribe, () => getSessionProgress(unitId));
+
+export function recordBlockResult(unitId: string, blockId: string, result: BlockProgress) {
+  const unit = getSessionProgress(unitId);
+  const before = ownMember(unit, blockId);
+  const best = { score: Math.max(before?.score ?? 0, result.score), passed: before?.passed || result.passed };
+  progress = { ...progress, [unitId]: { ...unit, [blockId]: best } };
+  notify();
+}
+
+export function resetSessionProgress() {
+  progress = {};
+  notify();
+}
+
+onSessionEnd(resetSessionProgress);
+
+/** A block that was submitted is done, passed or not. */
+export function mergeProgress<Block extends ListedBlock>(blocks: readonly Block[], unit: UnitProgress): Block[] {
+  return blocks.map((block) => {
+    const entry = ownMember(unit, block.id);
+    return entry ? { ...block, state: 'done', score: Math.max(block.score ?? 0, entry.score) } : block;
+  });
+}
+
+/** The first required block after `after` that isn't done. What was skipped before it stays skipped. */
+export function nextBlock<Block extends ListedBlock>(blocks: readonly Block[], after: string | null = null) {
+  const start = blocks.findIndex(({ id }) => id === after) + 1;
+  return blocks.slice(start).find(({ state, optional }) => state !== 'done' && !optional) ?? null;
+}
