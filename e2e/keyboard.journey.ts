@@ -28,3 +28,15 @@ it('leads a keyboard into a sheet, through its choices and back', async () => {
     await page.locator('a:focus, [role=link]:focus', { hasText: 'Điểm chưa đúng?' }).waitFor();
   });
 });
+
+it('takes the next digit at the end of a code, whichever box was tapped', async () => {
+  await travel('code-caret', {}, async ({ page, open }) => {
+    await open('/otp');
+    const code = page.getByRole('textbox', { name: /digit/ });
+    await code.fill('42816');
+    await code.click({ position: { x: 12, y: 28 } });
+    await page.keyboard.press('Backspace');
+    await page.keyboard.press('5');
+    expect(await code.inputValue()).toBe('42815');
+  });
+});

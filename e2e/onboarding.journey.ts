@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { travel } from './harness/journey';
 import { heading, press } from './harness/learner';
-import { openSchool, refusal, type School, signedIn } from './harness/school';
+import { enrolment, openSchool, refusal, type School, signedIn } from './harness/school';
 import { textsIn } from './harness/texts';
 
 let school: School;
@@ -10,16 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => school.close());
 
-const ENROLMENT = {
-  target: 'yue',
-  self_report: 2,
-  track: 'core',
-  vocab_tier: 1,
-  listening: 'A2',
-  speaking: 'A2',
-  placement_at: null,
-  vocab_size_est: null,
-};
+const ENROLMENT = enrolment('yue');
 
 const storedKeys = (page: Page) => page.evaluate(() => Object.keys(localStorage));
 const ONLY_CONFIG = ['app\\config.remote'];
@@ -32,9 +23,9 @@ it.each(['vi-VN', 'en-US'] as const)(
     await travel(`onboarding-${language}`, { ...journey, language }, async ({ page, open, picture }) => {
       const pressText = (key: string) => press(page, t(key));
       const headingText = (key: string) => heading(page, t(key));
-      const askForCode = async (email: string) => {
-        await page.getByRole('textbox', { name: 'Email' }).fill(email);
-        await pressText('auth.sendCode');
+      const askForCode = async (email: string, tab = page) => {
+        await tab.getByRole('textbox', { name: 'Email' }).fill(email);
+        await press(tab, t('auth.sendCode'));
       };
       const enterCode = async (tab: Page, code: string) => {
         await tab.getByRole('textbox', { name: t('auth.codeLabel').replace('{{count}}', '6') }).fill(code);
@@ -46,7 +37,7 @@ it.each(['vi-VN', 'en-US'] as const)(
         await page.getByRole('radio', { name: /廣東話/ }).click();
       };
 
-      answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
+      answers['POST /v1/auth/verify'] = signedIn({ id: 'wrong', onboarded: false });
       await open();
       await pressText('welcome.start');
       await askForCode('wrong@example.org');
@@ -68,7 +59,6 @@ it.each(['vi-VN', 'en-US'] as const)(
       await goBack();
       await page.getByRole('link', { name: t('welcome.haveAccount') }).click();
       await headingText('auth.emailTitle');
-      expect(await storedKeys(page)).toEqual(ONLY_CONFIG);
 
       await askForCode('first@example.org');
       answers['POST /v1/auth/verify'] = refusal(400, 'invalid_code');
@@ -93,6 +83,7 @@ it.each(['vi-VN', 'en-US'] as const)(
       const second = await page.context().newPage();
       await second.goto(new URL('/', page.url()).href);
       await press(second, t('welcome.start'));
+      await askForCode('first@example.org', second);
       await enterCode(second, '333333');
       await heading(second, askedLevel);
       await second.close();

@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { travel } from './harness/journey';
 import { comeBack, heading, press } from './harness/learner';
 import { lessons, openSchool, refusal, type School, signedIn } from './harness/school';
@@ -25,13 +26,16 @@ it('lets a recording finish under the maintenance notice, and ends a session whe
     await page.getByText(SENTENCE).waitFor();
 
     // The gateway closes while the learner is speaking.
-    answers['GET /v1/content'] = { ...refusal(503, 'maintenance'), delayMs: 3000 };
+    answers['GET /v1/content'] = refusal(503, 'maintenance');
+    const asked = new Promise<Route>((resolve) => void page.route('**/v1/content*', resolve, { times: 1 }));
     await page.reload();
     await page.getByRole('button', { name: 'Hold to speak' }).hover();
-    answers['GET /v1/config'] = { json: { version: '1', config: { flags: { maintenance: true } } } };
     await page.mouse.down();
+    await page.getByText('Release when you finish').waitFor();
+    answers['GET /v1/config'] = { json: { version: '1', config: { flags: { maintenance: true } } } };
+    await (await asked).continue();
     await heading(page, 'Voralin is being updated');
-    await page.waitForTimeout(1500);
+    await page.waitForTimeout(2000);
     await page.mouse.up();
     await page.keyboard.press('Tab');
     expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Try again');
@@ -70,7 +74,8 @@ it('waits for the gateway, and gets out of a screen that breaks', async () => {
     answers['POST /v1/auth/verify'] = signedIn({ onboarded: false });
     await page.getByRole('textbox', { name: t('auth.codeLabel').replace('{{count}}', '6') }).fill('111111');
     await press(page, t('auth.confirm'));
-    await heading(page, t('l1Pick.title'));
+    await page.getByText(t('l1Pick.footnote')).waitFor();
+    await page.getByRole('radio').first().waitFor();
     // Something that the next screen needs is gone from the browser.
     await page.evaluate(() => {
       const works = String.prototype.toLocaleUpperCase;
@@ -98,6 +103,7 @@ it('restarts from the beginning, not at the address that breaks', async () => {
     async ({ page, open, picture }) => {
       await page.addInitScript(() => {
         if (location.pathname !== '/target') return;
+        sessionStorage.setItem('learn.token', 'token');
         Object.assign(String.prototype, {
           toLocaleUpperCase() {
             throw new Error('broken');
@@ -108,7 +114,7 @@ it('restarts from the beginning, not at the address that breaks', async () => {
       await heading(page, 'Something went wrong');
       await picture('1-crash');
       await press(page, 'Restart the app');
-      await page.getByRole('button', { name: 'Get started' }).waitFor();
+      await heading(page, textsIn('en-US')('l1Pick.title'));
     },
   );
 });

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import guide from '@/core/i18n/en/guide.json';
 import { travel } from './harness/journey';
-import { holdToSpeak, soundIn } from './harness/learner';
+import { comeBack, holdToSpeak, press, soundIn } from './harness/learner';
 import { lessons, openSchool } from './harness/school';
 
 type ShownTake = { uri: string; durationMs: number; summary: Record<string, number>; verdict: string };
@@ -88,20 +88,26 @@ it('lets the guide, a sample and the microphone take turns, and ends the answer 
     'GET /v1/content': lessons({ id: 's1', text: 'The gate.', sample_url: recording('sample') }),
   });
   try {
-    await travel('hands-free', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {
-      await page.addInitScript(() => localStorage.setItem('app\\onboarded', 'true'));
+    await travel('hands-free', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open }) => {
+      await comeBack(page);
+      await page.addInitScript(() => localStorage.removeItem('app\\guide.voice'));
       const begun: { url: string; at: number }[] = [];
-      await page.route('**/*.wav', (route) => {
+      let letGuideBegin = () => {};
+      const sampleAsked = new Promise<void>((resolve) => {
+        letGuideBegin = resolve;
+      });
+      await page.route('**/*.wav', async (route) => {
+        await sampleAsked;
         begun.push({ url: route.request().url(), at: Date.now() });
         return route.fulfill({ path: join(__dirname, 'sounds', 'noise.wav') });
       });
       await open('/lab/record');
+      await page.getByRole('button', { name: 'Reading the instructions. Tap to skip.' }).waitFor();
       // With the keyboard, since a tap would cut the guide short.
       await page.getByRole('button', { name: 'Hear sample' }).press('Enter');
-      await page.getByRole('button', { name: 'Reading the instructions. Tap to skip.' }).waitFor();
+      letGuideBegin();
       await page.getByRole('button', { name: 'Speak now' }).waitFor();
       begun.push({ url: 'microphone', at: Date.now() });
-      await picture('speak-now');
       expect(begun.map(({ url }) => url)).toEqual([recording('guide'), recording('sample'), 'microphone']);
       // Each recording lasts for a second.
       for (const [index, { at }] of begun.slice(1).entries()) {
@@ -119,6 +125,33 @@ it('lets the guide, a sample and the microphone take turns, and ends the answer 
     const { from, to, length } = soundIn(upload?.files?.audio?.bytes ?? Buffer.alloc(0));
     expect(to - from).toBeGreaterThan(1800);
     expect(Math.max(from, length - to)).toBeLessThan(850);
+  } finally {
+    await school.close();
+  }
+});
+
+it('opens no microphone under the maintenance notice, and listens once it has gone', async () => {
+  const school = await openSchool();
+  const configure = (maintenance: boolean) => {
+    const config = { voice: { auto_listen: true }, flags: { maintenance } };
+    school.answers['GET /v1/config'] = { json: { version: '1', config } };
+  };
+  configure(true);
+  school.answers['GET /v1/content'] = lessons({ id: 's1', text: 'The gate.' });
+  try {
+    await travel('under-notice', { ...school.journey, sound: 'sentence.wav' }, async ({ page, open, picture }) => {
+      await comeBack(page);
+      await open('/lab/record');
+      await page.getByText('Getting ready…').waitFor({ state: 'attached' });
+      // Longer than the learner's sentence and the silence that would end it.
+      await page.waitForTimeout(6000);
+      expect(await page.getByText('Getting ready…').count()).toBe(1);
+      expect(school.requests.map(({ path }) => path)).not.toContain('/v1/lab/assessments');
+      configure(false);
+      await press(page, 'Try again');
+      await page.getByRole('button', { name: 'Speak now' }).waitFor();
+      await picture('speak-now');
+    });
   } finally {
     await school.close();
   }

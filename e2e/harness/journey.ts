@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { barriersOn } from './accessibility';
 import { launchBrowser } from './browser';
 import { serve } from './serve';
 
@@ -24,11 +25,11 @@ export type JourneyOptions = {
 type Journey = {
   page: Page;
   open: (path?: string) => Promise<void>;
-  /** Keeps a picture of the screen for people to look at. */
+  /** Keeps a picture of the screen for people to look at, and checks it for barriers. */
   picture: (name: string) => Promise<void>;
 };
 
-/** One learner's way through the built app in a real browser. Any error of the page fails it. */
+/** One learner's way through the built app in a real browser. An error of the page or a barrier fails it. */
 export async function travel(name: string, options: JourneyOptions, walk: (journey: Journey) => Promise<void>) {
   const { build = 'web', gatewayPort, sound, expectedErrors } = options;
   const app = await serve(join(ROOT, process.env.BUILD_DIR ?? 'dist', build));
@@ -55,8 +56,10 @@ export async function travel(name: string, options: JourneyOptions, walk: (journ
     page.setDefaultTimeout(15_000);
 
     mkdirSync(PICTURES, { recursive: true });
+    const shoot = (title: string) => page.screenshot({ path: join(PICTURES, `${name}-${title}.png`) });
     const picture = async (title: string) => {
-      await page.screenshot({ path: join(PICTURES, `${name}-${title}.png`) });
+      await shoot(title);
+      for (const barrier of await barriersOn(page)) errors.push(`On "${title}", ${barrier}`);
     };
     try {
       await walk({
@@ -66,9 +69,9 @@ export async function travel(name: string, options: JourneyOptions, walk: (journ
           await page.goto(app.origin + path);
         },
       });
-      if (errors.length > 0) throw new Error(`The page reported errors:\n${errors.join('\n')}`);
+      if (errors.length > 0) throw new Error('The page reported errors.');
     } catch (error) {
-      await picture('failed').catch(() => undefined);
+      await shoot('failed').catch(() => undefined);
       if (errors.length > 0 && error instanceof Error) error.message += `\nErrors of the page:\n${errors.join('\n')}`;
       throw error;
     }

@@ -4,6 +4,9 @@ import type { Page } from 'playwright-core';
 export const comeBack = (page: Page) =>
   page.addInitScript(() => {
     if (localStorage.length > 0) return;
+    sessionStorage.setItem('learn.token', 'token');
+    sessionStorage.setItem('learn.account', 'u');
+    localStorage.setItem('app\\account.id', 'u');
     localStorage.setItem('app\\onboarded', 'true');
     localStorage.setItem('app\\guide.voice', 'false');
   });

@@ -1,4 +1,4 @@
-import { type Gateway, type GatewayAnswer, startGateway } from '../../src/services/http/testing/gateway';
+import { type Gateway, type GatewayAnswer, type Respond, startGateway } from '../../src/services/http/testing/gateway';
 import type { JourneyOptions } from './journey';
 
 /** What the gateway answers, by method and path. A journey changes it on its way. */
@@ -43,16 +43,32 @@ const USUAL: Answers = {
   },
 };
 
+/** The languages on offer, for a learner who studies these. */
+export const enrolled = (...targets: string[]): GatewayAnswer => ({
+  json: { ...(USUAL['GET /v1/enrollments']?.json as object), items: targets.map(enrolment) },
+});
+
+export const enrolment = (target: string) => ({
+  target,
+  self_report: 2,
+  track: 'core',
+  vocab_tier: 1,
+  listening: 'A2',
+  speaking: 'A2',
+  placement_at: null,
+  vocab_size_est: null,
+});
+
 export type School = Gateway & {
   answers: Answers;
   /** What a journey needs to open the build that talks to this gateway. */
   journey: JourneyOptions;
 };
 
-/** A gateway with the few answers that the way through the onboarding needs. */
-export async function openSchool(): Promise<School> {
+/** A gateway with the few answers that the way through the onboarding needs. `respond` answers all else. */
+export async function openSchool(respond: Respond = () => ({ status: 404 })): Promise<School> {
   const answers = { ...USUAL };
-  const gateway = await startGateway(({ method, path }) => answers[`${method} ${path}`] ?? { status: 404 });
+  const gateway = await startGateway((request) => answers[`${request.method} ${request.path}`] ?? respond(request));
   const gatewayPort = Number(new URL(gateway.url).port);
   return {
     ...gateway,

@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/not-there-yet';
-
-export default () => <NotThereYet tab="conversation" />;
+export { ScenariosScreen as default } from '@/conversation/scenarios/scenarios-screen';

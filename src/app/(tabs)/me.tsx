@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/not-there-yet';
-
-export default () => <NotThereYet tab="me" />;
+export { MeScreen as default } from '@/account/me/me-screen';

@@ -1,7 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { MinimalPairsScreen } from '@/lab/drills/pairs/minimal-pairs-screen';
+import { useTextParams } from '@/shell/route-params';
 
 export default function MinimalPairsRoute() {
-  const { sound } = useLocalSearchParams<{ sound?: string | string[] }>();
-  return <MinimalPairsScreen sound={typeof sound === 'string' ? sound : undefined} />;
+  const { sound } = useTextParams();
+  return <MinimalPairsScreen sound={sound} />;
 }

@@ -1,7 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
 import { DictationScreen } from '@/lab/dictation/dictation-screen';
+import { useTextParams } from '@/shell/route-params';
 
 export default function DictationRoute() {
-  const { back } = useLocalSearchParams<{ back?: string }>();
+  const { back } = useTextParams();
   return <DictationScreen isForLesson={back === '1'} />;
 }

@@ -1,0 +1,1 @@
+export { AnswerScreen as default } from '@/placement/onboarding/part-screens';

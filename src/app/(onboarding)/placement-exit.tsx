@@ -1,0 +1,1 @@
+export { EarlyExitScreen as default } from '@/placement/onboarding/early-exit-screen';

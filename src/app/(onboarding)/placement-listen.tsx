@@ -1,0 +1,1 @@
+export { ListenPickScreen as default } from '@/placement/onboarding/part-screens';

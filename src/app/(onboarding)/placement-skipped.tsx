@@ -1,0 +1,1 @@
+export { SkippedScreen as default } from '@/placement/onboarding/skipped-screen';

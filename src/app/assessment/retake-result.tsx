@@ -1,0 +1,1 @@
+export { RetakeResultScreen as default } from '@/placement/retake/retake-result-screen';

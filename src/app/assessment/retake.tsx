@@ -1,0 +1,1 @@
+export { RetakeScreen as default } from '@/placement/retake/retake-screen';

@@ -1,0 +1,1 @@
+export { LanguagesScreen as default } from '@/account/languages/languages-screen';

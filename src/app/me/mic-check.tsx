@@ -1,0 +1,1 @@
+export { MicCheckScreen as default } from '@/account/mic-check/mic-check-screen';

@@ -1,0 +1,1 @@
+export { VoiceMissingScreen as default } from '@/account/voice/voice-missing-screen';

@@ -1,0 +1,1 @@
+export { VoiceModeScreen as default } from '@/account/voice/voice-mode-screen';

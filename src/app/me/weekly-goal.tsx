@@ -1,0 +1,1 @@
+export { WeeklyGoalScreen as default } from '@/account/weekly-goal/weekly-goal-screen';

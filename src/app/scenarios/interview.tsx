@@ -1,0 +1,3 @@
+import { CustomScenarioScreen } from '@/conversation/custom/custom-scenario-screen';
+
+export default () => <CustomScenarioScreen kind="interview" />;
