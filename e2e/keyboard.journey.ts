@@ -40,3 +40,13 @@ it('takes the next digit at the end of a code, whichever box was tapped', async 
     expect(await code.inputValue()).toBe('42815');
   });
 });
+
+it('keeps a keyboard out of a tab that another one covers', async () => {
+  await travel('keyboard-tabs', {}, async ({ page, open }) => {
+    await comeBack(page);
+    await open('/me');
+    await page.getByRole('button', { name: 'Sign out' }).waitFor();
+    await page.getByRole('tab', { name: 'Conversation' }).click();
+    await page.locator('[inert]', { hasText: 'Sign out' }).waitFor({ state: 'attached' });
+  });
+});

@@ -28,7 +28,7 @@ it.each([
     hall.isGone = true;
 
     await page.getByText('Time is up').waitFor();
-    await page.getByText('Connection lost').waitFor();
+    await page.getByText('has not been handed in yet').waitFor();
     expect(await page.getByRole('button', { name: 'Question 2, unanswered' }).isDisabled()).toBe(true);
     await picture('time-up');
     expect(hall.section('reading').draft).toBeNull();

@@ -1,3 +1,4 @@
+import { setTarget } from '@/core/target';
 import { MOCK_CONTENT } from '@/services/mock/content';
 import { labPosition, labSession } from './lab-session';
 
@@ -21,4 +22,11 @@ it('moves on with nothing of the last sentence, and stays after the last one', (
   expect(labSession.get()).toBe(moved);
   expect(listener).not.toHaveBeenCalled();
   unsubscribe();
+});
+
+it('keeps its place, but nothing of the last take, when the learner changes language', () => {
+  const fresh = labSession.get();
+  labSession.set({ index: 1, sentenceId: 'l2', problem: 'unclear' });
+  setTarget('yue');
+  expect(labSession.get()).toEqual({ ...fresh, index: 1 });
 });
