@@ -7,7 +7,7 @@ import type { LabAssessment } from '@/services/http/lab';
 import { toPronunciationResult } from '@/services/http/pronunciation';
 import { MOCK_CONTENT } from '@/services/mock/content';
 import { pronounceMixed } from '@/services/mock/pronounce-mixed';
-import { contentStore } from '@/shell/content-store';
+import { contentStore } from '@/shell/content/content-store';
 import { Empty, fullAddress, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { ProsodyScreen } from './drills/prosody/prosody-screen';

@@ -6,7 +6,7 @@ import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { AppGate } from './app-gate';
-import { UpdateNote } from './update-note';
+import { UpdateNote } from './updates/update-note';
 
 jest.mock('expo-constants', () => ({ expoConfig: { version: '1.2.3' } }));
 

@@ -1,6 +1,6 @@
 import { reload } from '@/platform/updates';
 import { colors } from '@/ui/palettes';
-import { markCleanExit } from './alive-marker';
+import { markCleanExit } from './crash/alive-marker';
 
 /** Loads the app's code again, the newest that was downloaded. */
 export function reloadApp() {

@@ -16,13 +16,13 @@ import { noteTouchMove, noteTouchStart } from '@/voice/guide/guide-voice';
 import { AppGate } from './app-gate';
 import { useReachableRoutes } from './auth/use-reachable-routes';
 import { useKeepAwakeWhileLearning } from './learning-paths';
-import { OtaOverlay } from './ota-overlay';
 import { APP_ROUTES, ENTRY_ROUTES, SIGN_IN_ROUTES } from './route-sets';
 import { ShieldedScreen } from './shielded-screen';
+import { OtaOverlay } from './updates/ota-overlay';
+import { useOtaAutoUpdate } from './updates/use-ota-auto-update';
 import { useAppTasks } from './use-app-tasks';
-import { useOtaAutoUpdate } from './use-ota-auto-update';
 
-export { CrashScreen as ErrorBoundary } from './crash-screen';
+export { CrashScreen as ErrorBoundary } from './crash/crash-screen';
 
 const FONTS = { BeVietnamPro_400Regular, BeVietnamPro_500Medium, BeVietnamPro_600SemiBold, BeVietnamPro_700Bold };
 // The first screen waits for them, so they are on their way before anything is drawn. A failure reaches `useFonts`.

@@ -4,7 +4,7 @@ import { setTarget } from '@/core/target';
 import { audioFiles } from '@/platform/audio/files';
 import { services } from '@/services';
 import { onDeviceVoiceChange } from '@/voice/playback/device-voice';
-import { contentStore } from './content-store';
+import { contentStore } from './content/content-store';
 import { isPathEnabled, refreshPathAccess } from './path-access';
 import { endLocalSession } from './session-end';
 

@@ -4,19 +4,19 @@ import '@/core/i18n';
 
 import '@/voice/playback/device-voice';
 
-import './content-store';
+import './content/content-store';
 
 import './path-access';
 
 import '@/voice/guide/guide-voice';
 
 // Other modules come up when they are first needed; this one has reminders to cancel when a session ends.
-import './weekly-reminders';
+import './reminders/weekly-reminders';
 
 import { holdSplash } from '@/platform/splash';
 import { sweepAudioCache } from '@/voice/playback/audio-cache';
 import { sweepTakeFiles } from '@/voice/recording/take-files';
-import { installCrashReporting } from './crash-reporting';
+import { installCrashReporting } from './crash/crash-reporting';
 import { restoreConfig } from './remote-config-sync';
 import { onSessionEnd } from './session-end';
 

@@ -5,14 +5,14 @@ import { announceScreen } from '@/platform/accessibility/announce-screen';
 import { hideSplash } from '@/platform/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
-import { setCrashRoute } from './alive-marker';
 import { expireSession, nameUnknownAccount, useAccountState, useSession } from './auth/account-state';
-import { contentStore } from './content-store';
+import { contentStore } from './content/content-store';
+import { setCrashRoute } from './crash/alive-marker';
 import { sendAnswers } from './onboarding/pending-saves';
 import { refreshPathAccess } from './path-access';
+import { useDailyReminders } from './reminders/use-daily-reminders';
 import { refreshConfig, startConfigSync } from './remote-config-sync';
 import { followOtherTabs } from './session-end';
-import { useDailyReminders } from './use-daily-reminders';
 
 /** What the app does in the background for as long as it runs, and the end of the splash screen once it can be seen. */
 export function useAppTasks({ isVisible }: { isVisible: boolean }) {

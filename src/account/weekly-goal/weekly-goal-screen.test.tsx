@@ -2,8 +2,8 @@ import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { ServiceError, services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/profile.records';
+import * as reminders from '@/shell/reminders/weekly-reminders';
 import { Empty, open, press } from '@/shell/testing/walk';
-import * as reminders from '@/shell/weekly-reminders';
 import { WeeklyGoalScreen } from './weekly-goal-screen';
 
 const GOAL = { minutes: 60, doneMinutes: 25, daysLeft: 3, streakWeeks: 2 } as WeeklyGoal;

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import type { ContentBundle } from '@/services/http/content.records';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { reportFeatureDone } from '@/shell/feature-done';
 import { openTab, useGoBack } from '@/shell/go-back';
 import { SCREENS } from '@/shell/screens';

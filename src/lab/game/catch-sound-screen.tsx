@@ -3,7 +3,7 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics';
 import type { SoundPair } from '@/services/http/content.records';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { reportFeatureDone } from '@/shell/feature-done';
 import { useGoBack } from '@/shell/go-back';
 import { useGuide } from '@/voice/guide/use-guide';

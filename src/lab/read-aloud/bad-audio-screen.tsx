@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { InputInfo } from '@/services/device.types';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { Banner, Button, Card, Header, Icon, LevelMeter, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';

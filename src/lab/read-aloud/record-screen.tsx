@@ -6,7 +6,7 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/content.records';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { Card, RubyText, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';

@@ -9,7 +9,7 @@ import { Pressable } from '@/platform/pressable';
 import type { Take } from '@/services/device.types';
 import type { LabSentence } from '@/services/http/content.records';
 import type { PronunciationWord } from '@/services/http/pronunciation';
-import { useContent } from '@/shell/content-store';
+import { useContent } from '@/shell/content/content-store';
 import { useGoBack } from '@/shell/go-back';
 import { Button, Card, Header, Icon, MouthDiagram, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { textOr } from '@/core/i18n/lookup';
 import type { VocabTier } from '@/core/target';
-import { useContent } from '@/shell/content-store';
+import { useContent } from '@/shell/content/content-store';
 
 export type Track = 'foundation' | 'core';
 

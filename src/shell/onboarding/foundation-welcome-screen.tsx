@@ -7,7 +7,7 @@ import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
 import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
-import { useContent } from '../content-store';
+import { useContent } from '../content/content-store';
 import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 

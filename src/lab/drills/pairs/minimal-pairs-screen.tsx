@@ -1,6 +1,6 @@
 import { indexForSound } from '@/lab/sound-index';
 import type { ContentBundle } from '@/services/http/content.records';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { useGoBack } from '@/shell/go-back';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useWalk } from '../walk';

@@ -1,5 +1,5 @@
 import type { ToneDrill } from '@/services/http/content.records';
-import { ContentGate } from '@/shell/content-gate';
+import { ContentGate } from '@/shell/content/content-gate';
 import { useGoBack } from '@/shell/go-back';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useWalk } from '../walk';

@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/ui';
-import { CentredNotice } from './centred-notice';
+import { CentredNotice } from '../centred-notice';
+import { reloadApp } from '../reload-app';
 import { reportCrash } from './crash-reporting';
-import { reloadApp } from './reload-app';
 
 type CrashScreenProps = { error: unknown; retry: () => Promise<void> | void };
 

@@ -10,10 +10,10 @@ import {
   setUpChannel,
 } from '@/platform/notifications';
 import type { WeeklyGoal } from '@/services/http/profile.records';
-import { reminderHref } from './home-routing';
-import { isPathEnabled } from './path-access';
+import { reminderHref } from '../home-routing';
+import { isPathEnabled } from '../path-access';
+import { onSessionEnd } from '../session-end';
 import { dailyTimes, readClock, summaryTime } from './reminder-times';
-import { onSessionEnd } from './session-end';
 
 export const PREF_KEYS = { daily: 'weeklyGoal.reminder', summary: 'weeklyGoal.summary' } as const;
 type Pref = keyof typeof PREF_KEYS;

@@ -6,8 +6,8 @@ import { KEYS, storage } from '@/core/storage';
 import { getTarget, getTargetPack, onTargetChange, setTargetPack } from '@/core/target';
 import { services } from '@/services';
 import type { ContentBundle } from '@/services/http/content.records';
+import { onSessionEnd } from '../session-end';
 import { keptBundle } from './content-cache.records';
-import { onSessionEnd } from './session-end';
 import { applyTargetStrings } from './target-texts';
 
 /** `stale` marks a bundle of an earlier run, or one kept after a load that failed. */

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { downloadUpdate, reload, runningUpdate, useUpdateState } from '@/platform/updates';
+import { reloadApp } from '../reload-app';
 import {
   createStartupWatch,
   FRESH_MS,
@@ -13,7 +14,6 @@ import {
   RECHECK_GAP_MS,
   SHOW_PROGRESS_MS,
 } from './ota-rules';
-import { reloadApp } from './reload-app';
 
 const WATCH_TICK_MS = 250;
 

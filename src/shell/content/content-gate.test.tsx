@@ -4,9 +4,9 @@ import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { MOCK_CONTENT } from '@/services/mock/content';
+import { Empty, here, open, pass, press } from '../testing/walk';
 import { ContentGate } from './content-gate';
 import { contentStore } from './content-store';
-import { Empty, here, open, pass, press } from './testing/walk';
 
 const load = jest.spyOn(services.content, 'load');
 const answerWith = (version: string) => load.mockResolvedValue({ ...MOCK_CONTENT, version });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
-import { currentSession, onSessionEnd } from './session-end';
+import { currentSession, onSessionEnd } from '../session-end';
 import { syncWeeklyReminders } from './weekly-reminders';
 
 const DAY_MS = 24 * 60 * 60 * 1000;

@@ -1,6 +1,6 @@
 import * as Notifications from 'expo-notifications';
 import type { WeeklyGoal } from '@/services/http/profile.records';
-import { endLocalSession } from './session-end';
+import { endLocalSession } from '../session-end';
 import { setPref, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('expo-notifications', () => ({

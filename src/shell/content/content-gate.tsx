@@ -4,8 +4,8 @@ import { useTarget } from '@/core/target';
 import type { ContentBundle } from '@/services/http/content.records';
 import { Banner, Header, Screen } from '@/ui';
 import { DataPending } from '@/ui/data-pending';
+import { useGoBack } from '../go-back';
 import { useContent } from './content-store';
-import { useGoBack } from './go-back';
 
 type ContentGateProps = {
   /** Whether the bundle has what the screen needs. */
