@@ -1,7 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import { PROFILE } from '@/services/mock/profile';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { PROFILE } from '@/services/mock/account/profile';
 import { Empty, open, press } from '@/shell/testing/walk';
 import { ContactScreen } from './contact-screen';
 

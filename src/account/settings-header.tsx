@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Header, Text } from '@/ui';
 
 /** A link may have opened the screen; then the way back leads to the learner's own page. */

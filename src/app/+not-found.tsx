@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { startOver } from '@/shell/go-back';
+import { startOver } from '@/shell/navigation/go-back';
 
 /** An address without a screen leads back to the start. */
 export default function NotFound() {

@@ -1,1 +1,1 @@
-export { ErrorBoundary, RootLayout as default } from '@/shell/root-layout';
+export { ErrorBoundary, RootLayout as default } from '@/shell/frame/root-layout';

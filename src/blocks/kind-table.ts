@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import type { BlockKind } from '@/services/constants';
-import type { BlockKindProps } from './contract';
 import { GrammarBlock } from './kinds/grammar/grammar-block';
 import { LinkBlock } from './kinds/link/link-block';
 import { ListenBlock } from './kinds/listen/listen-block';
@@ -11,6 +10,7 @@ import { SoundBlock } from './kinds/sound/sound-block';
 import { SpeakBlock } from './kinds/speak/speak-block';
 import { SpellBlock } from './kinds/spell/spell-block';
 import { WriteBlock } from './kinds/write/write-block';
+import type { BlockKindProps } from './kit/contract';
 
 export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]?: ComponentType<BlockKindProps<Kind>> } = {
   grammar: GrammarBlock,

@@ -1,5 +1,5 @@
 import type { ExamSkill } from '@/services/constants';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 
 const href = <Params extends Record<string, string>>(pathname: string, params: Params) => ({ pathname, params });
 const textOf = (value: number | null) => (value === null ? '' : String(value));

@@ -1,5 +1,5 @@
 import { setTarget } from '@/core/target';
-import { MOCK_CONTENT } from '@/services/mock/content';
+import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { labPosition, labSession } from './lab-session';
 
 beforeEach(labSession.reset);

@@ -2,8 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { onTargetChange } from '@/core/target';
 import type { Take } from '@/services/device.types';
-import type { ContentBundle, LabSentence } from '@/services/http/content.records';
-import type { LabAssessment } from '@/services/http/lab';
+import type { ContentBundle, LabSentence } from '@/services/http/account/content.records';
+import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { onSessionEnd } from '@/shell/session-end';
 
 /** Why a take wasn't graded. */

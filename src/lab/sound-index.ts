@@ -1,4 +1,4 @@
-import type { SoundPair } from '@/services/http/content.records';
+import type { SoundPair } from '@/services/http/account/content.records';
 
 /** The first pair that trains a sound, or -1. */
 export const indexForSound = (pairs: readonly SoundPair[], sound: string): number =>

@@ -1,5 +1,5 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { startOver } from '@/shell/go-back';
+import { startOver } from '@/shell/navigation/go-back';
 import { type LabPosition, labSession } from './lab-session';
 
 const MICROPHONES = { lab: '/lab/record', 'own-sentence': '/lab/own-sentence' } as const;

@@ -1,4 +1,5 @@
-import { ServiceError, services } from '@/services';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { createPlacementQueue } from './placement-queue';
 import { TAKE } from './testing/stand-ins';
 

@@ -1,8 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
-import { errorCodeOf, type ServiceErrorCode, services } from '@/services';
+import { services } from '@/services';
 import type { Take } from '@/services/device.types';
-import { logFailure } from '@/services/diagnostics';
+import { logFailure } from '@/services/diagnostics-log';
+import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
 
 export type TakeKind = 'read' | 'answer';
 

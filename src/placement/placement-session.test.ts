@@ -1,7 +1,7 @@
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
-import type { PlacementForm } from '@/services/http/placement.records';
+import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { finishOnboarding } from '@/shell/auth/account-state';
 import { endLocalSession } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';

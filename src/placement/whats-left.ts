@@ -1,4 +1,4 @@
-import type { PlacementForm, PlacementPart, PlacementPath } from '@/services/http/placement.records';
+import type { PlacementForm, PlacementPart, PlacementPath } from '@/services/http/placement/placement.records';
 import type { PlacementEntries } from './placement-queue';
 
 type Items = readonly { id: string }[];

@@ -1,4 +1,4 @@
-import type { OnboardingAnswers } from './http/auth.records';
+import type { OnboardingAnswers } from './http/account/auth.records';
 
 export type SocialProvider = 'google' | 'apple';
 

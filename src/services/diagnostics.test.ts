@@ -1,10 +1,11 @@
 import { AppState } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
 import type { Take } from './device.types';
-import { flushDiagnostics, logEvent, logFailure, pendingDiagnostics, startDiagnosticsSync } from './diagnostics';
+import { flushDiagnostics, startDiagnosticsSync } from './diagnostics';
 import type { DiagnosticsEvent } from './diagnostics.types';
+import { logEvent, logFailure, pendingDiagnostics } from './diagnostics-log';
 import { ServiceError } from './errors';
-import { GatewayError } from './http/client';
+import { GatewayError } from './http/transport/client';
 import { notifySignedIn } from './session-handlers';
 import { clearToken, setToken } from './token-store';
 

@@ -5,8 +5,6 @@ import { hasCode } from './errors';
 import { setSignedInHandler } from './session-handlers';
 import { getToken } from './token-store';
 
-export { logEvent, logFailure, MAX_QUEUE, pendingDiagnostics } from './diagnostics-log';
-
 const BATCH = 20;
 /** Enough for a full queue. */
 const MAX_BATCHES = 3;

@@ -47,6 +47,16 @@ export const errorCodeOf = (error: unknown) => (error instanceof ServiceError ? 
 
 export const hasCode = (error: unknown, code: ServiceErrorCode): error is ServiceError => errorCodeOf(error) === code;
 
+/**
+ * Whether the gateway may have done the work all the same: a proxy gives up while the gateway behind it carries on.
+ * What must count once then keeps its id, or the app asks what the gateway has, before it sends again, gives up or
+ * calls anything safe.
+ */
+export function leavesDoubt(error: unknown): boolean {
+  const code = errorCodeOf(error);
+  return code === 'network' || code === 'server_error' || code === 'bad_response';
+}
+
 /** "cancelled": nobody wants the recording any more, which is no fault to show. */
 export type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
 

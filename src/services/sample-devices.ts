@@ -1,6 +1,6 @@
-import { createMockAudio } from './mock/audio';
-import { createMockMic } from './mock/mic';
-import { createMockRecorder } from './mock/recorder';
+import { createMockAudio } from './mock/devices/audio';
+import { createMockMic } from './mock/devices/mic';
+import { createMockRecorder } from './mock/devices/recorder';
 import type { DeviceServices } from './registry.types';
 
 /** A microphone and a speaker for where there are none. */

@@ -1,6 +1,6 @@
 import { KEYS, storage } from '@/core/storage';
 import { getToken, setToken } from '@/services/token-store';
-import { reportFeatureDone, takeFeatureDone } from './feature-done';
+import { reportFeatureDone, takeFeatureDone } from './navigation/feature-done';
 import { currentSession, endLocalSession, onSessionEnd } from './session-end';
 
 it.each([

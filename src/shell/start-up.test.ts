@@ -5,7 +5,7 @@ import { audioFiles } from '@/platform/audio/files';
 import { services } from '@/services';
 import { onDeviceVoiceChange } from '@/voice/playback/device-voice';
 import { contentStore } from './content/content-store';
-import { isPathEnabled, refreshPathAccess } from './path-access';
+import { isPathEnabled, refreshPathAccess } from './navigation/path-access';
 import { endLocalSession } from './session-end';
 
 jest.mock('expo-updates', () => ({ isEnabled: false }));
@@ -22,7 +22,7 @@ it('comes up with the last configuration, and tells how the last run ended befor
 
     const { getConfig } = jest.requireActual<typeof import('@/core/remote-config')>('@/core/remote-config');
     const { pendingDiagnostics } =
-      jest.requireActual<typeof import('@/services/diagnostics')>('@/services/diagnostics');
+      jest.requireActual<typeof import('@/services/diagnostics-log')>('@/services/diagnostics-log');
     expect(getConfig().defaultReminderTime).toBe('07:05');
     expect(pendingDiagnostics()).toMatchObject([{ where: 'crash.native', params: { route: '/lab/record' } }]);
     expect(storage.getText(KEYS.aliveMarker)).toContain('"route":"/"');

@@ -6,7 +6,7 @@ import '@/voice/playback/device-voice';
 
 import './content/content-store';
 
-import './path-access';
+import './navigation/path-access';
 
 import '@/voice/guide/guide-voice';
 
@@ -17,7 +17,7 @@ import { holdSplash } from '@/platform/splash';
 import { sweepAudioCache } from '@/voice/playback/audio-cache';
 import { sweepTakeFiles } from '@/voice/recording/take-files';
 import { installCrashReporting } from './crash/crash-reporting';
-import { restoreConfig } from './remote-config-sync';
+import { restoreConfig } from './frame/remote-config-sync';
 import { onSessionEnd } from './session-end';
 
 installCrashReporting();

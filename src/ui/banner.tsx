@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from './icon';
+import { LiveView } from './live-view';
 import { Text } from './text';
 import { type PaletteColors, radii, usePalette } from './theme';
 
@@ -18,7 +19,7 @@ export function Banner({ variant = 'info', title, message, icon }: BannerProps) 
   const { colors } = usePalette();
   const look = LOOKS[variant];
   return (
-    <View accessible accessibilityRole="alert" style={[styles.banner, { backgroundColor: colors[look.fill] }]}>
+    <LiveView accessible accessibilityRole="alert" style={[styles.banner, { backgroundColor: colors[look.fill] }]}>
       <View style={styles.icon}>
         <Icon name={icon ?? look.icon} size={22} color={colors[look.iconColor]} />
       </View>
@@ -32,7 +33,7 @@ export function Banner({ variant = 'info', title, message, icon }: BannerProps) 
           {message}
         </Text>
       </View>
-    </View>
+    </LiveView>
   );
 }
 

@@ -1,4 +1,5 @@
 import { View, type ViewProps, type ViewStyle } from 'react-native';
+import { liveRegion } from '@/platform/accessibility/live-region';
 import { type PaletteColors, radii, usePalette } from './theme';
 
 export type CardTone = 'surface' | 'soft' | 'dark' | 'primarySoft' | 'warn';
@@ -20,7 +21,13 @@ function lookOf(tone: CardTone, colors: PaletteColors): ViewStyle {
 
 type CardProps = ViewProps & { tone?: CardTone; padding?: number; radius?: keyof typeof radii };
 
-export function Card({ tone = 'surface', padding = 16, radius = '2xl', style, ...rest }: CardProps) {
+export function Card({ tone = 'surface', padding = 16, radius = '2xl', style, 'aria-live': live, ...rest }: CardProps) {
   const { colors } = usePalette();
-  return <View {...rest} style={[lookOf(tone, colors), { padding, borderRadius: radii[radius] }, style]} />;
+  return (
+    <View
+      {...liveRegion(live)}
+      {...rest}
+      style={[lookOf(tone, colors), { padding, borderRadius: radii[radius] }, style]}
+    />
+  );
 }

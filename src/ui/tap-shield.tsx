@@ -39,7 +39,8 @@ export function TapShield({ children, isShown = true, style }: TapShieldProps) {
   }, [isShown]);
   return (
     // In a browser a keyboard would still reach what lies below a transparent screen.
-    <View {...(!isShown && OUT_OF_REACH)} style={[style, isUp && styles.shielded]}>
+    // Android would make and drop this view with the shield, and put all that it holds into the window anew.
+    <View collapsable={false} {...(!isShown && OUT_OF_REACH)} style={[style, isUp && styles.shielded]}>
       {children}
     </View>
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text as NativeText, type TextProps as NativeTextProps, type TextStyle } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { usesBrandFont } from '@/core/i18n/locales';
+import { liveRegion } from '@/platform/accessibility/live-region';
 import { spokenIn } from '@/platform/accessibility/spoken-language';
 import { toneMarkRoom } from '@/platform/tone-mark-room';
 import { fonts, type PaletteColors, usePalette } from './theme';
@@ -80,7 +81,15 @@ export type TextProps = NativeTextProps & {
   language?: string;
 };
 
-export function Text({ variant = 'body', weight, tone = 'ink', language, style, ...rest }: TextProps) {
+export function Text({
+  variant = 'body',
+  weight,
+  tone = 'ink',
+  language,
+  style,
+  'aria-live': live,
+  ...rest
+}: TextProps) {
   const { colors } = usePalette();
   const [hasBrandFont] = useState(() => usesBrandFont(i18n.language));
   const type = typeScale[variant];
@@ -100,6 +109,7 @@ export function Text({ variant = 'body', weight, tone = 'ink', language, style, 
     <NativeText
       maxFontSizeMultiplier={MAX_FONT_SCALE}
       {...spokenIn(language)}
+      {...liveRegion(live)}
       {...rest}
       style={[look, style, toneMarkRoom(rest.children, [look, style])]}
     />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { liveRegion } from '@/platform/accessibility/live-region';
 import { Banner } from './banner';
 import { Bone } from './bone';
 import { Button } from './button';
@@ -27,7 +28,7 @@ export function WaitBlock({ layout = 'list', label, note = false, onRetry }: Wai
     accessible: true,
     role: 'status' as const,
     accessibilityLabel: label ?? t('common.loading'),
-    accessibilityLiveRegion: 'polite' as const,
+    ...liveRegion('polite'),
   };
 
   if (stage === 'hidden') return <View {...spoken} />;

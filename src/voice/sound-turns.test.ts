@@ -1,8 +1,8 @@
 import { setUnderNotice } from '@/core/notice';
 import { KEYS, storage } from '@/core/storage';
 import type { AudioService, RecorderService } from '@/services/device.types';
-import { createMockAudio } from '@/services/mock/audio';
-import { createMockRecorder } from '@/services/mock/recorder';
+import { createMockAudio } from '@/services/mock/devices/audio';
+import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { afterGuide, holdAudioPlaying, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide/guide-gate';
 import {
   announceGuide,

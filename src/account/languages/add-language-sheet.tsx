@@ -1,7 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { hasCode, type LearnerLevel } from '@/services';
+import type { LearnerLevel } from '@/services';
+import { hasCode } from '@/services/errors';
 import { addLanguage, type LanguageCatalog } from '@/shell/languages/language-catalog';
 import { TargetPicker, targetSub } from '@/shell/languages/language-grids';
 import { targetInSentence, useCurrentLocale } from '@/shell/languages/language-names';

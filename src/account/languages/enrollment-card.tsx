@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { textOr } from '@/core/i18n/lookup';
 import { useTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
-import type { Enrollment, TargetOption } from '@/services/http/enrollment.records';
+import type { Enrollment, TargetOption } from '@/services/http/account/enrollment.records';
 import { LanguageMark } from '@/shell/languages/language-mark';
 import { titleName, useCurrentLocale } from '@/shell/languages/language-names';
 import { Text } from '@/ui';

@@ -1,7 +1,7 @@
 import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { Enrollment } from '@/services/http/enrollment.records';
+import type { Enrollment } from '@/services/http/account/enrollment.records';
 import { Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { setTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { type LanguageCatalog, useLanguageCatalog } from '@/shell/languages/language-catalog';
-import { useStillHere } from '@/shell/still-here';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { DataPending, Screen, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { openAddress } from '@/platform/links';
-import { legalUrl } from '@/shell/legal-url';
-import { hasScreen } from '@/shell/route-sets';
+import { legalUrl } from '@/shell/navigation/legal-url';
+import { hasScreen } from '@/shell/navigation/route-sets';
 import { ListRow } from '@/ui';
 import { Group } from '../rows';
 import type { Leave } from './use-leave';

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
-import type { Profile } from '@/services/http/profile.records';
+import type { Profile } from '@/services/http/account/profile.records';
 import { useLanguageCatalog } from '@/shell/languages/language-catalog';
 import { Card, DataPending, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';

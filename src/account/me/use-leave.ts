@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { confirmAction, showMessage } from '@/platform/dialogs';
-import { errorCodeOf } from '@/services';
-import { logFailure } from '@/services/diagnostics';
+import { logFailure } from '@/services/diagnostics-log';
+import { errorCodeOf } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
 import { currentSession } from '@/shell/session-end';
 

@@ -1,6 +1,7 @@
-import { RecorderError, services } from '@/services';
+import { services } from '@/services';
 import type { MicInput, Take } from '@/services/device.types';
-import { logFailure } from '@/services/diagnostics';
+import { logFailure } from '@/services/diagnostics-log';
+import { RecorderError } from '@/services/errors';
 import { isCancelled, MicrophoneSilent } from '@/voice/recording/recorder-error';
 import { summarize } from '@/voice/recording/take-quality';
 import { type MicVerdict, micCheckResult } from './verdict';

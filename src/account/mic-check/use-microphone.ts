@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { services } from '@/services';
 import type { MicPermission } from '@/services/device.types';
-import { logFailure } from '@/services/diagnostics';
+import { logFailure } from '@/services/diagnostics-log';
 import { type MicInputList, micInputs } from '@/voice/recording/mic-inputs';
 import { useAppActive } from '@/voice/use-app-active';
 

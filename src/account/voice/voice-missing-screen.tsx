@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next';
-import { useDeviceVoice } from '@/conversation/device-voice/use-device-voice';
 import { targetName } from '@/core/i18n/lookup';
 import { useTarget } from '@/core/target';
 import { openVoiceSettings } from '@/platform/voice-settings';
 import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { type DeviceVoiceStatus, recheckDeviceVoice } from '@/voice/playback/device-voice';
+import { useDeviceVoice } from '@/voice/playback/use-device-voice';
 import { SettingsHeader, useBackToMe } from '../settings-header';
 
 /** Whether the phone can read the target language aloud, and how to get a voice for it. */

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { Card, GoalRing, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { minutesDone, remaining } from './remaining';

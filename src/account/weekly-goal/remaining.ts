@@ -1,4 +1,4 @@
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 
 /** Rounded down: "60 of 60" must not show before the goal is reached. */
 export const minutesDone = ({ doneMinutes }: WeeklyGoal) => Math.floor(doneMinutes);

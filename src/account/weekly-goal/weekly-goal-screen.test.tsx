@@ -1,7 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import * as reminders from '@/shell/reminders/weekly-reminders';
 import { Empty, open, press } from '@/shell/testing/walk';
 import { WeeklyGoalScreen } from './weekly-goal-screen';

@@ -1,3 +1,3 @@
-import { NotThereYet } from '@/shell/not-there-yet';
+import { NotThereYet } from '@/shell/frame/not-there-yet';
 
 export default () => <NotThereYet tab="review" />;

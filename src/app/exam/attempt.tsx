@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamAttemptScreen } from '@/exam/runner/attempt-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamAttemptRoute() {
   const { exam, id } = useTextParams();

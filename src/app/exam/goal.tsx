@@ -1,9 +1,9 @@
 import { Redirect } from 'expo-router';
 import { ExamGoalScreen } from '@/exam/planning/goal/goal-screen';
-import { usePathEnabled } from '@/shell/path-access';
-import { PATH_ROUTES } from '@/shell/path-routes';
-import { useTextParams } from '@/shell/route-params';
-import { hasScreen } from '@/shell/route-sets';
+import { usePathEnabled } from '@/shell/navigation/path-access';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useTextParams } from '@/shell/navigation/route-params';
+import { hasScreen } from '@/shell/navigation/route-sets';
 
 export default function ExamGoalRoute() {
   const { exam } = useTextParams();

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { ExamHubScreen } from '@/exam/planning/hub/hub-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamHubRoute() {
   const { exam } = useTextParams();

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamLessonScreen } from '@/exam/planning/starting/lesson-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamLessonRoute() {
   const { exam, item } = useTextParams();

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { ExamLevelScreen } from '@/exam/planning/level/level-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamLevelRoute() {
   const { exam } = useTextParams();

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamPretestScreen } from '@/exam/planning/starting/pretest-screen';
-import { numberIn, useTextParams } from '@/shell/route-params';
+import { numberIn, useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamPretestRoute() {
   const { exam, item, title = '', minutes } = useTextParams();

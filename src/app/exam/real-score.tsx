@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { RealScoreScreen } from '@/exam/planning/real-score/real-score-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function RealScoreRoute() {
   const { exam } = useTextParams();

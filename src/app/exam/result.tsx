@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamResultScreen } from '@/exam/results/attempt/result-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamResultRoute() {
   const { exam, id } = useTextParams();

@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamReviewScreen } from '@/exam/results/review/review-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamReviewRoute() {
   const { exam, id, section } = useTextParams();

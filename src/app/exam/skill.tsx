@@ -2,7 +2,7 @@ import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamSkillScreen } from '@/exam/planning/skill/skill-screen';
 import { EXAM_SKILLS } from '@/services/constants';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamSkillRoute() {
   const { exam, skill: named } = useTextParams();

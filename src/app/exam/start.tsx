@@ -1,7 +1,7 @@
 import { Redirect } from 'expo-router';
 import { examHref } from '@/exam/exam-href';
 import { ExamStartScreen } from '@/exam/planning/goal/start-screen';
-import { numberIn, useTextParams } from '@/shell/route-params';
+import { numberIn, useTextParams } from '@/shell/navigation/route-params';
 
 export default function ExamStartRoute() {
   const { exam, variant = '', target, floor } = useTextParams();

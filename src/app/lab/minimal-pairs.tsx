@@ -1,5 +1,5 @@
 import { MinimalPairsScreen } from '@/lab/drills/pairs/minimal-pairs-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function MinimalPairsRoute() {
   const { sound } = useTextParams();

@@ -1,5 +1,5 @@
 import { DictationScreen } from '@/lab/dictation/dictation-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function DictationRoute() {
   const { back } = useTextParams();

@@ -1,6 +1,6 @@
 import { isRecord } from '@/core/is-record';
-import type { AnswersByKey } from '@/services/http/blocks-attempt';
-import type { Question } from '@/services/http/path-shared.records';
+import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
+import type { Question } from '@/services/http/path/path-shared.records';
 
 export const answeredCount = (questions: readonly Question[], answers: AnswersByKey) =>
   questions.filter(({ n }) => answers[n]?.trim()).length;

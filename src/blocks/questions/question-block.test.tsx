@@ -1,6 +1,7 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
-import { ServiceError, services } from '@/services';
-import type { BlockResult } from '@/services/http/blocks.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { BlockResult } from '@/services/http/path/blocks.records';
 import { later, pass, press } from '@/shell/testing/walk';
 import { ListenBlock } from '../kinds/listen/listen-block';
 import { QuizBlock } from '../kinds/quiz/quiz-block';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
-import type { Question, ResultItem } from '@/services/http/path-shared.records';
+import type { Question, ResultItem } from '@/services/http/path/path-shared.records';
 import { Card, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { radii, touch, usePalette } from '@/ui/theme';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import type { AnswersByKey } from '@/services/http/blocks-attempt';
-import type { Question, ResultItem } from '@/services/http/path-shared.records';
+import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
+import type { Question, ResultItem } from '@/services/http/path/path-shared.records';
 import { QuestionCard } from './question-card';
 
 type QuestionSetProps = {

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ResultItem } from '@/services/http/path-shared.records';
+import type { ResultItem } from '@/services/http/path/path-shared.records';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 

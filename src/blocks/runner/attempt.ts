@@ -1,8 +1,8 @@
 import { services } from '@/services';
-import type { PathBlock } from '@/services/http/blocks.records';
-import type { BlockAnswer } from '@/services/http/blocks-attempt';
+import type { PathBlock } from '@/services/http/path/blocks.records';
+import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { currentSession } from '@/shell/session-end';
-import { clearDraft, readDraft, writeDraft } from '../drafts';
+import { clearDraft, readDraft, writeDraft } from '../kit/drafts';
 import { recordBlockResult } from '../session-progress';
 
 /** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */

@@ -2,13 +2,12 @@ import type { TFunction } from 'i18next';
 import { createElement, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PathBlock } from '@/services/http/blocks.records';
-import { BLOCK_ICONS, Button, Icon, Text } from '@/ui';
+import type { PathBlock } from '@/services/http/path/blocks.records';
+import { BLOCK_ICONS, Button, Icon, TapShield, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
-import { TapShield } from '@/ui/tap-shield';
 import { radii, usePalette } from '@/ui/theme';
-import type { BlockKindProps } from '../contract';
 import { componentOf } from '../kind-table';
+import type { BlockKindProps } from '../kit/contract';
 
 export const blockTitle = (t: TFunction, block: PathBlock) => block.title || t(`ui.blockKind.${block.kind}`);
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { PathSkill } from '@/services/constants';
 import { IconButton, ProgressBar, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import type { BlockPosition } from '../contract';
+import type { BlockPosition } from '../kit/contract';
 
 type TopRowProps = { position: BlockPosition; done: number; skill: PathSkill | null; onClose: () => void };
 

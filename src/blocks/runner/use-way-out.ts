@@ -2,9 +2,9 @@ import { router } from 'expo-router';
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { confirmAction } from '@/platform/dialogs';
-import { useBackAnswer, useGoBack } from '@/shell/go-back';
-import { PATH_ROUTES } from '@/shell/path-routes';
-import { useStillHere } from '@/shell/still-here';
+import { useBackAnswer, useGoBack } from '@/shell/navigation/go-back';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useStillHere } from '@/shell/navigation/still-here';
 import type { Attempt } from './attempt';
 
 /** The ways out of a block. Only the first one that is taken leads anywhere, and only while the block is shown. */

@@ -4,11 +4,11 @@ import * as v from 'valibot';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { BlockKind } from '@/services/constants';
-import { blockResponse, blockResultResponse, type PathBlockOf } from '@/services/http/blocks.records';
-import { createMockRecorder } from '@/services/mock/recorder';
+import { blockResponse, blockResultResponse, type PathBlockOf } from '@/services/http/path/blocks.records';
+import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { Empty, open, pass } from '@/shell/testing/walk';
-import type { BlockKindProps } from '../contract';
-import { BlockDraftProvider } from '../draft-context';
+import type { BlockKindProps } from '../kit/contract';
+import { BlockDraftProvider } from '../kit/draft-context';
 
 export const resultOf = (fields: object = {}) =>
   v.parse(blockResultResponse, { attempt_id: 'a', score: 1, passed: true, grading: 'machine', ...fields });

@@ -1,7 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import type { CustomScenarioKind } from '@/services/http/scenarios.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { CustomScenarioScreen } from './custom-scenario-screen';
 

@@ -1,8 +1,7 @@
 import { countCharacters } from '@/core/characters';
 import type { InterviewStyle } from '@/services/constants';
 import { ServiceError } from '@/services/errors';
-import type { CustomScenarioDraft } from '@/services/http/scenarios';
-import type { CustomScenarioKind } from '@/services/http/scenarios.records';
+import type { CustomScenarioDraft, CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
 
 export const BRIEF_MIN = 10;
 export const PRESSURES = [1, 2, 3] as const;

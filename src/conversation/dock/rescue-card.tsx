@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import { Bubble, Button, Card, Pill, Text } from '@/ui';
+import { Bubble, Button, Card, LiveView, Pill, Text } from '@/ui';
 import { languageName } from '../names';
 import type { Rescue } from '../turns/conversation-state';
 import type { ConversationHandle } from '../turns/use-conversation';
@@ -29,7 +29,7 @@ export function RescueCard({ rescue, onPlay, onSuggestionTop }: RescueCardProps)
         {heardText ? <Bubble kind="user">{heardText}</Bubble> : null}
       </View>
       <Card style={styles.card}>
-        <View aria-live="polite" style={styles.texts}>
+        <LiveView style={styles.texts}>
           <Text variant="overline" tone="primary">
             {t('conversation.youCanSay')}
           </Text>
@@ -39,7 +39,7 @@ export function RescueCard({ rescue, onPlay, onSuggestionTop }: RescueCardProps)
           <Text variant="small" tone="muted">
             {suggestion.explanation}
           </Text>
-        </View>
+        </LiveView>
         <View style={styles.buttons}>
           <Button
             size="xs"

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
 import { Pressable } from '@/platform/pressable';
-import type { SpokenLanguage } from '@/services/http/conversation';
+import type { SpokenLanguage } from '@/services/http/conversation/conversation.types';
 import { capitalize } from '@/shell/languages/language-names';
 import { Text } from '@/ui';
 import { radii } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { WordLookup } from '@/services/http/conversation.records';
+import type { WordLookup } from '@/services/http/conversation/conversation.records';
 import { Banner, BottomSheet, Button, IconButton, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { HelpPending } from './help-pending';

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
-import type { ReplySuggestion } from '@/services/http/conversation.records';
+import type { ReplySuggestion } from '@/services/http/conversation/conversation.records';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { ON_DARK } from '../on-dark';

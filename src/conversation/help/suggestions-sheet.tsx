@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import type { ReplySuggestion } from '@/services/http/conversation.records';
+import type { ReplySuggestion } from '@/services/http/conversation/conversation.records';
 import { BottomSheet, Button, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { HelpPending } from './help-pending';

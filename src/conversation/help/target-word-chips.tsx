@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { TargetWord } from '@/services/http/conversation.records';
+import type { TargetWord } from '@/services/http/conversation/conversation.records';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { ON_DARK } from '../on-dark';

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { ServiceError, services } from '@/services';
-import type { ReplySuggestion, WordLookup } from '@/services/http/conversation.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { ReplySuggestion, WordLookup } from '@/services/http/conversation/conversation.records';
 import { later, pass } from '@/shell/testing/walk';
 import { standInPartner } from '../testing/partner';
 import { useConversationHelp } from './use-conversation-help';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import type { ReplySuggestion, WordLookup } from '@/services/http/conversation.records';
+import type { ReplySuggestion, WordLookup } from '@/services/http/conversation/conversation.records';
 
 export type HelpLoad<T> = { status: 'idle' | 'loading' | 'error' } | { status: 'ready'; data: T };
 export type SaveState = 'idle' | 'saving' | 'saved' | 'failed';

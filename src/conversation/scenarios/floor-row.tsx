@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ScenarioFloors } from '@/services/http/scenarios.records';
+import type { ScenarioFloors } from '@/services/http/conversation/scenarios.records';
 import { Icon, Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { floorName } from '../names';

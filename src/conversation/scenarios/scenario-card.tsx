@@ -2,7 +2,7 @@ import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { Scenario } from '@/services/http/scenarios.records';
+import type { Scenario } from '@/services/http/conversation/scenarios.records';
 import { Icon, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';

@@ -2,8 +2,9 @@ import { useLocalSearchParams } from 'expo-router';
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { KEYS, storage } from '@/core/storage';
-import { ServiceError, services } from '@/services';
-import type { Scenario } from '@/services/http/scenarios.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { Scenario } from '@/services/http/conversation/scenarios.records';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { ScenariosScreen } from './scenarios-screen';
 

@@ -6,9 +6,8 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { getSelfReport } from '@/core/storage';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { LEARNER_LEVELS, type LearnerLevel, services } from '@/services';
-import type { ScenarioList } from '@/services/http/scenarios.records';
+import type { ScenarioList } from '@/services/http/conversation/scenarios.records';
 import { Banner, DataPending, Screen, SegmentedControl, Text } from '@/ui';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { Choice } from '../choice';
 import { type ConversationPlace, conversationHref } from '../links';
@@ -32,7 +31,7 @@ export function ScenariosScreen() {
   useGuide('scenarios');
 
   return (
-    <Screen topGap={GUIDE_BAR_ROOM} spacing={16} safeBottom={false}>
+    <Screen guideRoom spacing={16} safeBottom={false}>
       <Text variant="title" accessibilityRole="header">
         {t('scenarios.title')}
       </Text>

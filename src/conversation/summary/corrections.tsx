@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { ConversationSummary } from '@/services/http/conversation.records';
+import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { Banner, levelBox, levelLabel, Text } from '@/ui';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import type { ConversationSummary } from '@/services/http/conversation.records';
+import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { Button, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { Section } from './section';

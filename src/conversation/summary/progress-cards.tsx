@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { ConversationSummary, TargetWord } from '@/services/http/conversation.records';
+import type { ConversationSummary, TargetWord } from '@/services/http/conversation/conversation.records';
 import { Banner, Button, Card, Pill, Text } from '@/ui';
 import { floorName } from '../names';
 

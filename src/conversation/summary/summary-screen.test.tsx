@@ -1,7 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import * as v from 'valibot';
-import { ServiceError, services } from '@/services';
-import { summaryResponse } from '@/services/http/conversation.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { summaryResponse } from '@/services/http/conversation/conversation.records';
 import { here, pass, press } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
 import { standInPartner } from '../testing/partner';

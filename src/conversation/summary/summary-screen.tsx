@@ -4,13 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { formatDuration } from '@/core/formatters';
 import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
-import { wordLink } from '@/lab/word/word-link';
+import { wordLink } from '@/lab';
 import { services } from '@/services';
-import type { ConversationSummary } from '@/services/http/conversation.records';
-import { openTab } from '@/shell/go-back';
-import { useStillHere } from '@/shell/still-here';
+import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
+import { openTab } from '@/shell/navigation/go-back';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { conversationHref, type SummaryPlace } from '../links';
 import { scenarioTitle } from '../names';
@@ -31,14 +30,14 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
 
   if (summary.status === 'loading') {
     return (
-      <Screen topGap={GUIDE_BAR_ROOM}>
+      <Screen guideRoom>
         <WaitBlock note layout="cards" label={t('summary.preparing')} onRetry={summary.reload} />
       </Screen>
     );
   }
   if (summary.status === 'error') {
     return (
-      <Screen topGap={GUIDE_BAR_ROOM} spacing={14}>
+      <Screen guideRoom spacing={14}>
         <Banner variant="warn" message={t('summary.loadFailed')} />
         <Button variant="secondary" label={t('common.retry')} onPress={summary.reload} />
         <Button variant="text" label={t('summary.done')} onPress={done} />
@@ -51,11 +50,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const scenario = scenarioTitle(t, scenarioId, data);
   if (data.ownTurns === 0 && data.speakingSeconds === 0) {
     return (
-      <Screen
-        topGap={GUIDE_BAR_ROOM}
-        spacing={16}
-        footer={<Button variant="secondary" label={t('summary.done')} onPress={done} />}
-      >
+      <Screen guideRoom spacing={16} footer={<Button variant="secondary" label={t('summary.done')} onPress={done} />}>
         <Heading scenario={scenario} title={t('summary.emptyTitle')} />
         <Banner message={t('summary.emptyBody')} />
       </Screen>
@@ -67,7 +62,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   }
 
   return (
-    <Screen topGap={GUIDE_BAR_ROOM} spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
+    <Screen guideRoom spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
       <Heading
         scenario={scenario}
         title={t('summary.title', { target: targetName(t), duration: formatDuration(data.speakingSeconds) })}

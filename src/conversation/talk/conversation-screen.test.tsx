@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Linking } from 'react-native';
 import * as speech from '@/platform/audio/speech';
-import { ServiceError } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { here, pass, press, speak } from '@/shell/testing/walk';
 import * as guide from '@/voice/guide/guide-voice';
 import { recheckDeviceVoice } from '@/voice/playback/device-voice';

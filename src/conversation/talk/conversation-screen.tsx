@@ -2,13 +2,12 @@ import { router, useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { useGoBack } from '@/shell/go-back';
-import { hasScreen } from '@/shell/route-sets';
-import { useStillHere } from '@/shell/still-here';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { hasScreen } from '@/shell/navigation/route-sets';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { Screen } from '@/ui';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
-import { useDeviceVoice } from '../device-voice/use-device-voice';
+import { useDeviceVoice } from '@/voice/playback/use-device-voice';
 import { LookupSheet } from '../help/lookup-sheet';
 import { SuggestionsSheet } from '../help/suggestions-sheet';
 import { useConversationHelp } from '../help/use-conversation-help';
@@ -66,7 +65,7 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
       background="dark"
       scroll={false}
       spacing={8}
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       footer={
         hasStarted && (
           <ConversationFooter

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ConversationLine } from '@/services/http/conversation.records';
+import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Card, Icon, Text } from '@/ui';
 import { spoken } from '@/ui/spoken';
 import { touch } from '@/ui/theme';

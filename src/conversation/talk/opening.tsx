@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { Banner, Bone, Button, Text } from '@/ui';
+import { Banner, Bone, Button, LiveView, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { scenarioSummary } from '../names';
 import type { ConversationHandle } from '../turns/use-conversation';
@@ -10,7 +10,7 @@ export function Opening({ scenarioId }: { scenarioId: string }) {
   const { t } = useTranslation();
   const loading = t('conversation.loading');
   return (
-    <View accessible role="status" aria-live="polite" accessibilityLabel={loading} style={styles.opening}>
+    <LiveView accessible role="status" accessibilityLabel={loading} style={styles.opening}>
       <Text variant="bodyS" tone="onDarkMuted">
         {scenarioSummary(t, scenarioId) || loading}
       </Text>
@@ -18,7 +18,7 @@ export function Opening({ scenarioId }: { scenarioId: string }) {
       <View style={styles.answer}>
         <Bone dark width="55%" height={44} radius={radii['2xl']} />
       </View>
-    </View>
+    </LiveView>
   );
 }
 

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { capitalize } from '@/shell/languages/language-names';
-import { AvatarMini, Text } from '@/ui';
+import { AvatarMini, LiveView, Text } from '@/ui';
 import { radii, touch } from '@/ui/theme';
 import type { Partner } from '../dock/dock-lines';
 import { ON_DARK } from '../on-dark';
@@ -31,14 +31,14 @@ export function PartnerRow({ conversation, partner: { name, role }, onIdeas }: P
   return (
     <View style={styles.row}>
       <AvatarMini speaking={speaking} />
-      <View aria-live="polite" style={styles.texts}>
+      <LiveView style={styles.texts}>
         <Text variant="small" weight="bold" tone="onDark">
           {name}
         </Text>
         <Text variant="micro" tone="onDarkMuted">
           {statusLine()}
         </Text>
-      </View>
+      </LiveView>
       {!session?.scaffold && !rescue && phase !== 'finished' && (
         <Pressable
           accessibilityRole="button"

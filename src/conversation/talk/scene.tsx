@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ConversationLine } from '@/services/http/conversation.records';
+import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Banner, Bubble, Text } from '@/ui';
-import { VoiceMissingCard } from '../device-voice/voice-missing-card';
 import type { Partner } from '../dock/dock-lines';
 import { RescueCard } from '../dock/rescue-card';
 import { SuggestionList } from '../help/suggestion-list';
@@ -14,6 +13,7 @@ import { CurrentLine } from './current-line';
 import { PartnerRow } from './partner-row';
 import { Transcript } from './transcript';
 import { TurnBubble } from './turn-bubble';
+import { VoiceMissingCard } from './voice-missing-card';
 
 const EARLIER_LINES = 12;
 const IDEA_RATE = 0.85;

@@ -2,8 +2,8 @@ import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
-import type { ConversationSession, TurnOutcome } from '@/services/http/conversation.records';
-import { createMockAudio } from '@/services/mock/audio';
+import type { ConversationSession, TurnOutcome } from '@/services/http/conversation/conversation.records';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 
 export const sessionOf = (fields: Partial<ConversationSession> = {}): ConversationSession => ({

@@ -1,5 +1,9 @@
-import type { SpokenLanguage } from '@/services/http/conversation';
-import type { ConversationLine, ConversationSession, TurnOutcome } from '@/services/http/conversation.records';
+import type {
+  ConversationLine,
+  ConversationSession,
+  TurnOutcome,
+} from '@/services/http/conversation/conversation.records';
+import type { SpokenLanguage } from '@/services/http/conversation/conversation.types';
 
 export type ConversationPhase = 'loading' | 'error' | 'idle' | 'recording' | 'sending' | 'rescue' | 'finished';
 export type Rescue = Extract<TurnOutcome, { kind: 'rescue' }>['rescue'];

@@ -1,4 +1,4 @@
-import { ServiceError } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { TAKE } from '@/services/http/testing/context';
 import { standInPartner } from '../testing/partner';
 import { createLiveTurn } from './live/live-turn';

@@ -1,10 +1,11 @@
 import { getConfig } from '@/core/remote-config';
-import { hasCode, services } from '@/services';
+import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import type { RecorderError } from '@/services/errors';
-import type { SpokenLanguage, StartOptions } from '@/services/http/conversation';
-import type { ConversationLine } from '@/services/http/conversation.records';
+import { hasCode } from '@/services/errors';
+import type { ConversationLine } from '@/services/http/conversation/conversation.records';
+import type { SpokenLanguage, StartOptions } from '@/services/http/conversation/conversation.types';
 import { currentSession } from '@/shell/session-end';
 import type { LiveTurn } from '@/voice/listening/live-turn.types';
 import {

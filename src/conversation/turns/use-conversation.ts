@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
-import type { StartOptions } from '@/services/http/conversation';
+import type { StartOptions } from '@/services/http/conversation/conversation.types';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
 import { useAppActive } from '@/voice/use-app-active';

@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { services } from '@/services';
-import type { ConversationLine } from '@/services/http/conversation.records';
+import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { guideFirst } from '@/voice/guide/guide-voice';
 import { type PlaybackControl, usePlayback } from '@/voice/playback/playback';
 import { useAppActive } from '@/voice/use-app-active';

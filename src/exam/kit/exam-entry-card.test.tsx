@@ -1,7 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { Empty, here, open, pass } from '@/shell/testing/walk';
 import { ExamEntryCard } from './exam-entry-card';
 

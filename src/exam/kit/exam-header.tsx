@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, Text } from '@/ui';
-import { SCREEN_TOP } from '@/ui/layout/screen';
+import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
 import { usePalette } from '@/ui/theme';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 
 type ExamHeaderProps = {
   title: string;

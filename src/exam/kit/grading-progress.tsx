@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { formatClock } from '@/core/formatters';
-import { Text } from '@/ui';
+import { LiveView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useElapsed } from './use-elapsed';
 
@@ -10,7 +10,7 @@ export function GradingProgress({ onDark = false }: { onDark?: boolean }) {
   const { colors } = usePalette();
   const seconds = useElapsed(true);
   return (
-    <View accessibilityLiveRegion="polite" style={styles.row}>
+    <LiveView style={styles.row}>
       <ActivityIndicator aria-hidden color={onDark ? colors.onDark : colors.primary} />
       <View style={styles.texts}>
         <Text variant="bodyS" weight="semibold" tone={onDark ? 'onDark' : 'ink'}>
@@ -20,7 +20,7 @@ export function GradingProgress({ onDark = false }: { onDark?: boolean }) {
           {t('exam.grading.body', { clock: formatClock(seconds) })}
         </Text>
       </View>
-    </View>
+    </LiveView>
   );
 }
 

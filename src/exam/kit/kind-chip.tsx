@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { ModeChip, Pill } from '@/ui';
 
 export function KindChip({ kind }: { kind: ExamAttempt['kind'] }) {

@@ -21,7 +21,7 @@ export function LoadGate<T>({ state, children, onDark = false }: LoadGateProps<T
     );
   }
   return (
-    <Text tone={onDark ? 'onDarkMuted' : 'muted'} accessibilityLiveRegion="polite">
+    <Text tone={onDark ? 'onDarkMuted' : 'muted'} aria-live="polite">
       {t('common.loading')}
     </Text>
   );

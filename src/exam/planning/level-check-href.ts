@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import type { ExamHome } from '@/services/http/exam.records';
+import type { ExamHome } from '@/services/http/exam/exam.records';
 import { examHref } from '../exam-href';
 
 /** To the choice of level checks, or straight to the only one. Null where the exam has none. */

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { textOr } from '@/core/i18n/lookup';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { EXAM_SKILLS, services } from '@/services';
-import type { ExamReadiness } from '@/services/http/exam-planning.records';
+import type { ExamReadiness } from '@/services/http/exam/exam-planning.records';
 import { Card, Icon, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { examHref } from '../exam-href';

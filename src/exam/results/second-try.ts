@@ -1,6 +1,6 @@
-import { hasCode, services } from '@/services';
-import { ServiceError } from '@/services/errors';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import { services } from '@/services';
+import { hasCode, ServiceError } from '@/services/errors';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 
 /** One section of one attempt. */
 export type SectionAddress = { exam: string; attemptId: string; sectionKey: string };

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { attemptResponse } from '@/services/http/exam-attempt.records';
+import { attemptResponse } from '@/services/http/exam/exam-attempt.records';
 
 /** A finished attempt, from sections and further members as the gateway would send them. */
 export const finishedAttempt = (sections: ({ skill: string } & Record<string, unknown>)[], rest: object = {}) =>

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam.records';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { useBandTexts } from '../kit/band/use-band-texts';
 
 /**

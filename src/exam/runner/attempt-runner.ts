@@ -1,10 +1,11 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { ownMember } from '@/core/own-member';
-import { errorCodeOf, ServiceError, type ServiceErrorCode, services } from '@/services';
+import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
-import type { WritingSection } from '@/services/http/exam-writing.records';
+import { errorCodeOf, ServiceError, type ServiceErrorCode } from '@/services/errors';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
+import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
 import { type ExamErrorKey, examErrorKey } from '../exam-error';
 import {
@@ -14,7 +15,7 @@ import {
   stageOf,
   type Texts,
   writingQueue,
-} from './attempt-answers';
+} from '../kit/question/attempt-answers';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';

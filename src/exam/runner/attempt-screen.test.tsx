@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { keyValueStore } from '@/platform/key-value-store';
-import { ServiceError, type ServiceErrorCode, services } from '@/services';
+import { services } from '@/services';
+import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { here, later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { deadlineIn } from './clocks/deadline';

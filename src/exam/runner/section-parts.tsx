@@ -2,7 +2,7 @@ import type { ParseKeys } from 'i18next';
 import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ExamAttempt, ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Banner, Button, TapShield } from '@/ui';
 import { ErrorNote } from '../kit/error-note';
 import { KindChip } from '../kit/kind-chip';

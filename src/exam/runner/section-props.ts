@@ -1,4 +1,4 @@
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { AttemptRunner } from './attempt-runner';
 
 /** What the screen of each section is given. It lives as long as its section is the open one. */

@@ -1,5 +1,5 @@
-import type { ListeningSection, ReadingSection } from '@/services/http/exam-questions.records';
-import { type Answers, cleanAnswers } from './attempt-answers';
+import type { ListeningSection, ReadingSection } from '@/services/http/exam/exam-questions.records';
+import { type Answers, cleanAnswers } from '../kit/question/attempt-answers';
 import { useSectionClock } from './clocks/section-clock';
 import { useDrafted, useSectionDraft } from './drafts/draft-sync';
 import type { SectionProps } from './section-props';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { AttemptRunner } from './attempt-runner';
 import { isPausable } from './clocks/section-clock';
 import type { DraftSync } from './drafts/draft-sync';

@@ -2,7 +2,7 @@ import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import { takeFeatureDone } from '@/shell/feature-done';
+import { takeFeatureDone } from '@/shell/navigation/feature-done';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { DictationScreen } from './dictation-screen';

@@ -1,9 +1,9 @@
 import { useRef } from 'react';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { reportFeatureDone } from '@/shell/feature-done';
-import { openTab, useGoBack } from '@/shell/go-back';
-import { SCREENS } from '@/shell/screens';
+import { reportFeatureDone } from '@/shell/navigation/feature-done';
+import { openTab, useGoBack } from '@/shell/navigation/go-back';
+import { SCREENS } from '@/shell/navigation/screens';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useWalk } from '../drills/walk';
 import { type DictationResult, dictationAccuracy } from './marking';

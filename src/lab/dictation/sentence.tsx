@@ -5,9 +5,8 @@ import { contentText } from '@/core/i18n/content-text';
 import { useRemoteConfig } from '@/core/remote-config';
 import { targetKey } from '@/core/target';
 import { services } from '@/services';
-import type { ListeningItem } from '@/services/http/content.records';
-import { Banner, Button, Header, Icon, Screen, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import type { ListeningItem } from '@/services/http/account/content.records';
+import { Banner, Button, Header, Icon, LiveView, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback/playback';
 import type { WalkPlace } from '../drills/walk';
@@ -93,9 +92,7 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
         }}
       />
       {!result && item.hint && <Hint id={item.hint} />}
-      <View aria-live="polite" style={styles.result}>
-        {result && <Marked text={item.text} result={result} />}
-      </View>
+      <LiveView style={styles.result}>{result && <Marked text={item.text} result={result} />}</LiveView>
     </Screen>
   );
 }

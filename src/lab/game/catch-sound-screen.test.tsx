@@ -1,9 +1,9 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import { createMockAudio } from '@/services/mock/audio';
-import { MINIMAL_PAIRS } from '@/services/mock/pronunciation-data';
-import { resetFeatureDone, takeFeatureDone } from '@/shell/feature-done';
+import { createMockAudio } from '@/services/mock/devices/audio';
+import { MINIMAL_PAIRS } from '@/services/mock/lab/pronunciation-data';
+import { resetFeatureDone, takeFeatureDone } from '@/shell/navigation/feature-done';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { CatchSoundScreen } from './catch-sound-screen';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import { logFailure } from '@/services/diagnostics';
-import type { SoundPair } from '@/services/http/content.records';
+import { logFailure } from '@/services/diagnostics-log';
+import type { SoundPair } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { reportFeatureDone } from '@/shell/feature-done';
-import { useGoBack } from '@/shell/go-back';
+import { reportFeatureDone } from '@/shell/navigation/feature-done';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { useGuide } from '@/voice/guide/use-guide';
 import { CatchSoundIntro } from './intro';
 import { CatchSoundPlay } from './play';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PairWord } from '@/services/http/pairs.records';
-import { Text } from '@/ui';
+import type { PairWord } from '@/services/http/lab/pairs.records';
+import { LiveView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { AnswerTile, answerState } from '../drills/answer-tile';
 import type { CatchSoundRound } from './rules';
@@ -44,13 +44,13 @@ export function CatchSoundChoices({ round: { pair, play }, picked, onPick }: Cat
           );
         })}
       </View>
-      <View aria-live="polite" style={styles.outcome}>
+      <LiveView style={styles.outcome}>
         {picked && (
           <Text weight="semibold" style={[styles.centred, { color: levels[isRight ? 'good' : 'bad'].fg }]}>
             {isRight ? t('games.catchSound.right') : t('games.catchSound.wasWord', { word: pair[play].word })}
           </Text>
         )}
-      </View>
+      </LiveView>
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { SoundPair } from '@/services/http/content.records';
-import type { SoundContrast } from '@/services/http/games.records';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { SoundContrast } from '@/services/http/lab/games.records';
 import { Button, Card, Header, Screen, Text } from '@/ui';
 import { ContrastRow } from './contrast';
 import { contrastKey, GAME_MS } from './rules';

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { SoundPair } from '@/services/http/content.records';
-import type { SoundContrast } from '@/services/http/games.records';
-import type { PairWord } from '@/services/http/pairs.records';
-import { Button, Header, ProgressBar, Screen, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { SoundContrast } from '@/services/http/lab/games.records';
+import type { PairWord } from '@/services/http/lab/pairs.records';
+import { Button, Header, ProgressBar, Screen, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { sayModel } from '../lab-sounds';

@@ -1,9 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { SCREENS } from '@/shell/screens';
-import { Banner, Button, Card, Header, Screen, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import { SCREENS } from '@/shell/navigation/screens';
+import { Banner, Button, Card, Header, Screen, TapShield, Text } from '@/ui';
 import { ContrastRow } from './contrast';
 import { contrastKey, type PlayedRound, summarize, tally } from './rules';
 

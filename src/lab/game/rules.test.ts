@@ -1,5 +1,5 @@
-import type { SoundPair } from '@/services/http/content.records';
-import type { SoundContrast } from '@/services/http/games.records';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { SoundContrast } from '@/services/http/lab/games.records';
 import { buildRounds, type PlayedRound, pauseAfterRight, summarize, tally, toRecord } from './rules';
 
 const pair = (id: string, soundA = 'ɪ', soundB = 'i'): SoundPair => ({

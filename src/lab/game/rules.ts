@@ -1,8 +1,7 @@
 import type { PronunciationLevel } from '@/services/constants';
-import type { SoundPair } from '@/services/http/content.records';
-import type { CatchSoundRecord } from '@/services/http/games';
-import type { SoundContrast } from '@/services/http/games.records';
-import type { PairWord } from '@/services/http/pairs.records';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { CatchSoundRecord, SoundContrast } from '@/services/http/lab/games.records';
+import type { PairWord } from '@/services/http/lab/pairs.records';
 
 /** How long one game lasts, counting only the time in which an answer is awaited. */
 export const GAME_MS = 60_000;

@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 
 function describeError(t: TFunction, { error, ipa, saidIpa }: PronunciationPhoneme, isLast: boolean): string | null {
   if (error === 'substitution' && saidIpa) return t('lab.fix.substitution', { said: saidIpa, ipa });

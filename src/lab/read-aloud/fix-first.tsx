@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { RichText } from '@/core/i18n/rich-text';
 import { Pressable } from '@/platform/pressable';
-import type { PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { describeFix } from './describe-fix';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { Card, WordChip } from '@/ui';
 
 type GradedWordsProps = {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Header, Text } from '@/ui';
 import { type LabPosition, labSession } from '../lab-session';
 

@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import { TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import type { ReadAloud } from './use-read-aloud';

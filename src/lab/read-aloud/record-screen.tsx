@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
 import { Card, RubyText, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';

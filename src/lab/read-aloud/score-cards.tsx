@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type PronunciationResult, scoreToLevel } from '@/services/http/pronunciation';
+import { type PronunciationResult, scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
 import { ScoreCard } from '@/ui';
 
 export function ScoreCards({ result: { understandable, accent, badCount } }: { result: PronunciationResult }) {

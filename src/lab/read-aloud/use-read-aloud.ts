@@ -2,8 +2,8 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
-import { logFailure } from '@/services/diagnostics';
-import type { LabAssessment } from '@/services/http/lab';
+import { logFailure } from '@/services/diagnostics-log';
+import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { useSpeakInput } from '@/voice/listening/speak-input';
 
 /** Why there is no grade. */

@@ -4,12 +4,12 @@ import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
-import { toPronunciationResult } from '@/services/http/pronunciation';
+import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
+import { reportUnit } from '@/shell/navigation/report-unit';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { rememberTake } from '@/voice/recording/last-take';
 import { labSession } from '../lab-session';
 import { ReportScreen } from '../report/report-screen';
-import { reportUnit } from '../report/report-unit';
 import { WordDetailScreen } from './word-detail-screen';
 
 const submit = jest.spyOn(services.report, 'submit');

@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/app-config';
-import { toPronunciationResult } from '@/services/http/pronunciation';
-import { pronounceMixed } from '@/services/mock/pronounce-mixed';
+import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
+import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { findWord, placeOf } from './word-place';
 
 it('finds a word by its place, by its text, and without a take only in sample data', () => {

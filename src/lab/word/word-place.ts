@@ -1,5 +1,5 @@
 import { appConfig } from '@/core/app-config';
-import { type PronunciationWord, toPronunciationResult } from '@/services/http/pronunciation';
+import { type PronunciationWord, toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import type { ReadingPlace } from '../use-lab-road';
 
 /** A graded word as an address names it: its text in lower case and, since a sentence can hold it twice, its place. */
@@ -26,7 +26,7 @@ export function readWordPlace({ word, at }: Readonly<Record<string, unknown>>): 
 let convertedSample: readonly PronunciationWord[] | undefined;
 
 function sampleWords(): readonly PronunciationWord[] {
-  const sample: typeof import('@/services/mock/pronounce-mixed') = require('@/services/mock/pronounce-mixed');
+  const sample: typeof import('@/services/mock/lab/pronounce-mixed') = require('@/services/mock/lab/pronounce-mixed');
   convertedSample ??= toPronunciationResult(sample.pronounceMixed).words;
   return convertedSample;
 }

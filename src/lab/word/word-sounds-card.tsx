@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { appConfig } from '@/core/app-config';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { Card, PhonemeTile, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { clarityBars, soundRows } from './word-sounds';

@@ -1,5 +1,5 @@
 import { i18n } from '@/core/i18n';
-import { toPronunciationResult } from '@/services/http/pronunciation';
+import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { describeFix } from '../read-aloud/describe-fix';
 import { clarityBars, soundRows, tipKeys, worstPhoneme } from './word-sounds';
 

@@ -1,4 +1,4 @@
-import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 
 type Word = Pick<PronunciationWord, 'phonemes'>;
 

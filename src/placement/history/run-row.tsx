@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger, formatShortDate } from '@/core/formatters';
 import type { CefrLevel } from '@/services';
-import type { PlacementRun } from '@/services/http/placement.records';
+import type { PlacementRun } from '@/services/http/placement/placement.records';
 import { Pill, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 

@@ -1,5 +1,5 @@
 import type { CefrLevel } from '@/services';
-import type { PlacementRun } from '@/services/http/placement.records';
+import type { PlacementRun } from '@/services/http/placement/placement.records';
 import { SKIPPED_RUN } from '@/services/mock/placement/data';
 import { chartBars, withRises } from './runs';
 

@@ -1,5 +1,5 @@
 import { CEFR_LEVELS, type CefrLevel } from '@/services';
-import type { PlacementRun } from '@/services/http/placement.records';
+import type { PlacementRun } from '@/services/http/placement/placement.records';
 
 /** With more bars than these, a phone has no room for their labels. */
 const MOST_BARS = 10;

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Button, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { NumberedCard } from '../numbered-card';
 import { useEarlyExitWays } from './walk';
@@ -16,7 +15,7 @@ export function EarlyExitScreen() {
   const { stop, goOn } = useEarlyExitWays();
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       spacing={20}
       footer={
         <>

@@ -1,4 +1,4 @@
-import type { PlacementPart } from '@/services/http/placement.records';
+import type { PlacementPart } from '@/services/http/placement/placement.records';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { TestPart } from '../parts/test-part';

@@ -1,10 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { targetName } from '@/core/i18n/lookup';
 import { markStepDone } from '@/shell/onboarding/steps';
-import { Button, Screen } from '@/ui';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { Button, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { PageTitle } from '../page-title';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
 import { StartingPoint } from '../result/starting-point';
@@ -29,7 +27,7 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
   }
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       spacing={16}
       footer={
         !result && wait.needsLearner ? (

@@ -1,6 +1,6 @@
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
-import { logFailure } from '@/services/diagnostics';
+import { logFailure } from '@/services/diagnostics-log';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
 import { forgetHandedIn } from '../handed-in';
 import { resetPlacementSession } from '../placement-session';

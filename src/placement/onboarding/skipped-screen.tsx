@@ -3,10 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
 import { getSelfReport } from '@/core/storage';
-import { Button, Card, Pill, Screen, Text } from '@/ui';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { Button, Card, PageTitle, Pill, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { PageTitle } from '../page-title';
 import { useStartTierName } from '../result/start-tier';
 import { skipReason } from './skip';
 import { useSkippedWays } from './walk';
@@ -29,7 +27,7 @@ export function SkippedScreen() {
 
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       spacing={20}
       footer={
         <>

@@ -4,11 +4,11 @@
 import { Redirect, useRouter } from 'expo-router';
 import { type ReactNode, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { SCREENS } from '@/shell/navigation/screens';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { hrefOf, nextStep, readFlowContext, type StepId } from '@/shell/onboarding/steps';
 import { useContinue } from '@/shell/onboarding/use-continue';
-import { SCREENS } from '@/shell/screens';
-import { useStillHere } from '@/shell/still-here';
 import { Screen } from '@/ui';
 import { isHandedIn } from '../handed-in';
 import { WaitLine } from '../parts/form-gate';

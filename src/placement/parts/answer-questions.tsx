@@ -6,14 +6,12 @@ import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
-import type { PlacementForm } from '@/services/http/placement.records';
-import { Button, Card, Screen, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import type { PlacementForm } from '@/services/http/placement/placement.records';
+import { Button, Card, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import type { HoldView } from '@/voice/listening/hold-recorder';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { VoiceDisc, VoiceShell, VoiceWave } from '@/voice/listening/voice-bar';
-import { PageTitle } from '../page-title';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
 import { firstLeft, nextToRead } from '../whats-left';
 import { type PartActions, usePartDone } from './part';
@@ -117,7 +115,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           disabled={isTaking}
           onPress={sound.toggle}
         />
-        <View aria-live="polite">
+        <LiveView>
           {isRevealed ? (
             <Text variant="h3" language={getTarget()}>
               {question.text}
@@ -125,7 +123,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           ) : (
             <View aria-hidden style={[styles.blank, { backgroundColor: colors.chip }]} />
           )}
-        </View>
+        </LiveView>
         <Text variant="caption" tone="muted">
           {t('placementV2.answer.textLater')}
         </Text>

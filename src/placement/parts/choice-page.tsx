@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { useAction } from '@/shell/use-action';
 import { Button, Screen, Text } from '@/ui';
 import { FailureLine } from '../failure-line';
-import { useAction } from '../use-action';
 import type { PartActions } from './part';
 import { QuestionHeader } from './test-header';
 

@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { type ReactNode, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useStillHere } from '@/shell/still-here';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { Button, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { ensurePlacementForm, usePlacementSnapshot } from '../placement-session';

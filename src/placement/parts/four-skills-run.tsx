@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import type { PlacementPart } from '@/services/http/placement.records';
-import { TapShield } from '@/ui/tap-shield';
+import type { PlacementPart } from '@/services/http/placement/placement.records';
+import { TapShield } from '@/ui';
 import { placementQueue } from '../placement-queue';
 import { partsOf, type Test } from '../whats-left';
 import type { PartActions } from './part';

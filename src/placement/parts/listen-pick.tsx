@@ -5,7 +5,7 @@ import { textOr } from '@/core/i18n/lookup';
 import { ownMember } from '@/core/own-member';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
-import type { PlacementForm } from '@/services/http/placement.records';
+import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { Icon, PictureChoice, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { placementQueue, usePlacementQueue } from '../placement-queue';

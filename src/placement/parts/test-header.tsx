@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
 import { IconButton, ModeChip, ProgressBar, Text } from '@/ui';
-import { SCREEN_TOP } from '@/ui/layout/screen';
+import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
 import { touch } from '@/ui/theme';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import type { PartActions } from './part';
 
 type TestHeaderProps = Omit<PartActions, 'onDone'> & { progress: number; progressLabel: string };

@@ -1,4 +1,4 @@
-import type { PlacementPart } from '@/services/http/placement.records';
+import type { PlacementPart } from '@/services/http/placement/placement.records';
 import type { Test } from '../whats-left';
 import { AnswerQuestions } from './answer-questions';
 import { ListenPick } from './listen-pick';

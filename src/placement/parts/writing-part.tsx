@@ -3,14 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { services } from '@/services';
-import type { PlacementPath } from '@/services/http/placement.records';
-import { Button, Card, Screen, Text } from '@/ui';
+import type { PlacementPath } from '@/services/http/placement/placement.records';
+import { useAction } from '@/shell/use-action';
+import { Button, Card, PageTitle, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
 import { FailureLine } from '../failure-line';
-import { PageTitle } from '../page-title';
 import { updatePlacementPath, watchRun } from '../placement-session';
-import { useAction } from '../use-action';
 import { type PartActions, usePartDone } from './part';
 import { TestHeader } from './test-header';
 

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { PATH_SKILLS } from '@/services';
-import type { FourSkillsOutcome } from '@/services/http/placement.records';
+import type { FourSkillsOutcome } from '@/services/http/placement/placement.records';
 import { SKILL_ICONS } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { NumberedCard } from '../numbered-card';

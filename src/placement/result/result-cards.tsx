@@ -5,7 +5,7 @@ import { appConfig } from '@/core/app-config';
 import { formatInteger } from '@/core/formatters';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { CEFR_LEVELS, type CefrLevel } from '@/services';
-import type { PlacementOutcome } from '@/services/http/placement.records';
+import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { Card, Icon, Steps, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';

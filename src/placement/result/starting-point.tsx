@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PlacementOutcome } from '@/services/http/placement.records';
+import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { Card, PhonemeTile, SampleBadge, Text } from '@/ui';
 import { FourSkillsSummary } from './four-skills-summary';
 import { Caption, CardGrid, GoalsCard, NoCertificateNote, SkillCard, StartCard, VocabCard } from './result-cards';

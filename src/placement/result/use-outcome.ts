@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { hasCode, services } from '@/services';
-import { logFailure } from '@/services/diagnostics';
-import type { FourSkillsOutcome, PlacementOutcome, PlacementPart } from '@/services/http/placement.records';
-import { isPathEnabled } from '@/shell/path-access';
+import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
+import { hasCode } from '@/services/errors';
+import type { FourSkillsOutcome, PlacementOutcome, PlacementPart } from '@/services/http/placement/placement.records';
+import { isPathEnabled } from '@/shell/navigation/path-access';
 import { currentSession } from '@/shell/session-end';
 import { isHandedIn, markHandedIn } from '../handed-in';
 import { placementQueue, type TakeKind, useExitAccepted, usePlacementQueue } from '../placement-queue';

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { Button, Card, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import { Button, Card, TapShield, Text } from '@/ui';
 import type { TakeKind } from '../placement-queue';
 import type { Wait } from './use-outcome';
 

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { PlacementOutcome } from '@/services/http/placement.records';
+import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 

@@ -4,14 +4,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
 import { services } from '@/services';
-import { openTab } from '@/shell/go-back';
-import { SCREENS } from '@/shell/screens';
-import { Button, Screen } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
+import { openTab } from '@/shell/navigation/go-back';
+import { SCREENS } from '@/shell/navigation/screens';
+import { useAction } from '@/shell/use-action';
+import { Button, PageTitle, Screen, TapShield } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FailureLine } from '../failure-line';
-import { PageTitle } from '../page-title';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
 import { resetPlacementSession } from '../placement-session';
@@ -19,7 +17,6 @@ import { FourSkillsSummary } from '../result/four-skills-summary';
 import { NoCertificateNote } from '../result/result-cards';
 import { type Result, useOutcome } from '../result/use-outcome';
 import { MendButton, WaitCard } from '../result/waiting';
-import { useAction } from '../use-action';
 import { Comparison, Verdict } from './comparison';
 import { RETAKE_HREF } from './retake-href';
 
@@ -45,7 +42,7 @@ export function RetakeResultScreen() {
   const wayOut = <Button variant="text" label={t('placementV2.retake.today')} onPress={openToday} />;
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       footer={
         wait.needsLearner ? (
           <MendButton wait={wait} onRedo={() => router.replace(RETAKE_HREF)} onRetry={askAgain}>
@@ -72,7 +69,7 @@ function RetakeResult({ outcome: graded, four }: Result) {
 
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       spacing={16}
       footer={
         <TapShield key={String(mayMove)} style={styles.buttons}>

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { useGoBack } from '@/shell/go-back';
-import { SCREENS } from '@/shell/screens';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { SCREENS } from '@/shell/navigation/screens';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';

@@ -1,10 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { RETAKE_HREF } from './retake-href';
 
@@ -17,7 +16,7 @@ export function SuggestScreen({ lessons }: { lessons: 'easy' | 'hard' }) {
   const goBack = useGoBack('/');
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       footer={
         <>
           <Button label={t('placementV2.suggest.take')} onPress={() => router.replace(RETAKE_HREF)} />

@@ -1,5 +1,5 @@
 import type { Take } from '@/services/device.types';
-import type { PlacementForm, PlacementPath } from '@/services/http/placement.records';
+import type { PlacementForm, PlacementPath } from '@/services/http/placement/placement.records';
 import { MOCK_LISTEN_PICK, MOCK_WRITING_PROMPT } from '@/services/mock/placement/data';
 
 export const TAKE: Take = {

@@ -1,4 +1,4 @@
-import { createMockDiagnostics } from './diagnostics';
+import { createMockDiagnostics } from './account/diagnostics';
 import { notBuilt } from './not-built';
 
 it('keeps every event and timing that it is sent, in order', async () => {

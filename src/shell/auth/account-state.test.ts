@@ -1,10 +1,11 @@
 import { appConfig } from '@/core/app-config';
 import { KEYS, storage } from '@/core/storage';
 import { getLearnerL1, getTarget, setTarget } from '@/core/target';
-import { ServiceError, services } from '@/services';
+import { services } from '@/services';
 import type { SignedIn } from '@/services/auth.types';
-import type { EnrollmentList } from '@/services/http/enrollment.records';
-import { PROFILE } from '@/services/mock/profile';
+import { ServiceError } from '@/services/errors';
+import type { EnrollmentList } from '@/services/http/account/enrollment.records';
+import { PROFILE } from '@/services/mock/account/profile';
 import * as tokens from '@/services/token-store';
 import { saveAnswer, sendAnswers } from '../onboarding/pending-saves';
 import { reopenStep } from '../onboarding/steps';

@@ -6,7 +6,7 @@ import { RichText } from '@/core/i18n/rich-text';
 import { getConfig } from '@/core/remote-config';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
-import { Button, OtpInput, Text } from '@/ui';
+import { Button, LiveView, OtpInput, Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { sendErrorFor } from './send-error';
 import { SignInError, type SignInTrouble } from './sign-in-error';
@@ -77,13 +77,13 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
       />
       <View>
         <SignInError reason={trouble?.reason ?? null} until={trouble?.until} />
-        <View accessibilityLiveRegion="polite">
+        <LiveView>
           {wasResent && trouble === null && (
             <Text variant="small" tone="ok">
               {t('auth.resent')}
             </Text>
           )}
-        </View>
+        </LiveView>
         <Resend email={email} disabled={isVerifying} onDone={onResent} />
         <TextButton label={t('auth.changeEmail')} disabled={isVerifying} onPress={onChangeEmail} />
       </View>

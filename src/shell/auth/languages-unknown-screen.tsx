@@ -1,8 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
-import { Button, Screen, Text } from '@/ui';
-import { DataPending } from '@/ui/data-pending';
+import { Button, DataPending, Screen, Text } from '@/ui';
 import { learnLanguages, signOut } from './account-state';
 
 /** Stands between the sign-in and the app until the gateway has told what the account learns. */

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
 import { formatDate } from '@/core/formatters';
-import { Text } from '@/ui';
+import { LiveView, Text } from '@/ui';
 
 export type SignInTrouble =
   'emailInvalid' | 'rate_limited' | 'network' | 'invalid' | 'expired' | 'suspended' | 'social';
@@ -14,12 +13,12 @@ export function SignInError({ reason, until }: SignInErrorProps) {
   const date = reason === 'suspended' && until ? formatDate(until, i18n.language) : '';
   const text = date ? t('auth.error.suspendedUntil', { date }) : reason && t(`auth.error.${reason}`);
   return (
-    <View accessibilityLiveRegion="polite">
+    <LiveView>
       {text && (
         <Text variant="small" tone="danger">
           {text}
         </Text>
       )}
-    </View>
+    </LiveView>
   );
 }

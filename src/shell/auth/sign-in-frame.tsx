@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { IconButton, Screen, Text } from '@/ui';
-import { useGoBack } from '../go-back';
+import { useGoBack } from '../navigation/go-back';
 import { StepTitle } from '../onboarding/step-title';
 
 type SignInFrameProps = { title: string; sub: ReactNode; button: ReactNode; children: ReactNode };

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { appConfig } from '@/core/app-config';
-import { startOver } from '../go-back';
+import { startOver } from '../navigation/go-back';
 import { useAccountState, useSession } from './account-state';
 
 /** Which sets of routes the learner may open. A session that ends or begins leads back to the start address. */

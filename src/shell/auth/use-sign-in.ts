@@ -1,5 +1,5 @@
 import type { SignInFailure, SignInResult } from '@/services/auth.types';
-import { useStillHere } from '../still-here';
+import { useStillHere } from '../navigation/still-here';
 import { signIn } from './account-state';
 
 /**

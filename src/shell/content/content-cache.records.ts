@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { ContentBundle } from '@/services/http/account/content.records';
 
 const text = v.string();
 const maybeText = v.optional(text);

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
-import { MOCK_CONTENT } from '@/services/mock/content';
+import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { Empty, here, open, pass, press } from '../testing/walk';
 import { ContentGate } from './content-gate';
 import { contentStore } from './content-store';

@@ -1,10 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useTarget } from '@/core/target';
-import type { ContentBundle } from '@/services/http/content.records';
-import { Banner, Header, Screen } from '@/ui';
-import { DataPending } from '@/ui/data-pending';
-import { useGoBack } from '../go-back';
+import type { ContentBundle } from '@/services/http/account/content.records';
+import { Banner, DataPending, Header, Screen } from '@/ui';
+import { useGoBack } from '../navigation/go-back';
 import { useContent } from './content-store';
 
 type ContentGateProps = {

@@ -2,7 +2,7 @@ import { getConfig } from '@/core/remote-config';
 import { storage } from '@/core/storage';
 import { getTargetPack, setTarget } from '@/core/target';
 import { services } from '@/services';
-import { MOCK_CONTENT } from '@/services/mock/content';
+import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { type ContentState, contentStore, createContentStore } from './content-store';
 
 const bundle = (version: string) => ({ ...MOCK_CONTENT, version });

@@ -5,7 +5,7 @@ import { setTargetTuning } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget, getTargetPack, onTargetChange, setTargetPack } from '@/core/target';
 import { services } from '@/services';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { ContentBundle } from '@/services/http/account/content.records';
 import { onSessionEnd } from '../session-end';
 import { keptBundle } from './content-cache.records';
 import { applyTargetStrings } from './target-texts';

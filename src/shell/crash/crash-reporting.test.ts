@@ -1,5 +1,5 @@
 import { KEYS, storage } from '@/core/storage';
-import { pendingDiagnostics } from '@/services/diagnostics';
+import { pendingDiagnostics } from '@/services/diagnostics-log';
 import { markAlive, markCleanExit, setCrashRoute } from './alive-marker';
 import { checkPreviousRun, installCrashReporting, reportCrash } from './crash-reporting';
 

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { appBuild, appVersion } from '@/core/app-version';
 import { watchUncaught } from '@/platform/uncaught';
-import { logEvent } from '@/services/diagnostics';
+import { logEvent } from '@/services/diagnostics-log';
 import { currentRoute, markAlive, markCleanExit, runningCode, takeLeftMarker } from './alive-marker';
 
 type CrashKind = 'crash.js' | 'crash.promise' | 'crash.render';

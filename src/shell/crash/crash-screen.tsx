@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/ui';
-import { CentredNotice } from '../centred-notice';
-import { reloadApp } from '../reload-app';
+import { CentredNotice } from '../frame/centred-notice';
+import { reloadApp } from '../frame/reload-app';
 import { reportCrash } from './crash-reporting';
 
 type CrashScreenProps = { error: unknown; retry: () => Promise<void> | void };

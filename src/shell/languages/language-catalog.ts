@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { createListeners } from '@/core/listeners';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import type { EnrollmentList } from '@/services/http/enrollment.records';
+import type { EnrollmentList } from '@/services/http/account/enrollment.records';
 
 /** What the learner studies, with the target and first languages on offer. */
 export type LanguageCatalog = EnrollmentList;

@@ -1,7 +1,7 @@
 import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { textOr } from '@/core/i18n/lookup';
-import type { L1Option, TargetOption } from '@/services/http/enrollment.records';
+import type { L1Option, TargetOption } from '@/services/http/account/enrollment.records';
 import { subName, useCurrentLocale } from './language-names';
 import { Grid, LanguageTile } from './language-tile';
 

@@ -5,7 +5,6 @@ import { targetName } from '@/core/i18n/lookup';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useContent } from '../content/content-store';
 import { StepTitle } from './step-title';
@@ -33,7 +32,7 @@ export function FoundationWelcomeScreen() {
   const words = pack?.vocabTiers?.[0]?.words ?? FIRST_TIER_WORDS;
   return (
     <Screen
-      topGap={GUIDE_BAR_ROOM}
+      guideRoom
       footer={
         <Button label={t('foundation.continue')} disabled={isFinishing} onPress={() => continueFrom('foundation')} />
       }

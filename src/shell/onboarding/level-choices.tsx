@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { LEARNER_LEVELS, type LearnerLevel } from '@/services/constants';
-import { Text } from '@/ui';
+import { LiveView, Text } from '@/ui';
 import { choiceFrame } from '@/ui/forms/choice-frame';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
@@ -24,13 +24,13 @@ export function LevelChoices({ selected, onSelect, nextNote = true }: LevelChoic
           <LevelRow key={level} level={level} selected={level === selected} onPress={() => onSelect(level)} />
         ))}
       </View>
-      <View accessibilityLiveRegion="polite">
+      <LiveView>
         {nextNote && selected !== null && (
           <View style={[styles.note, { backgroundColor: colors.primarySoft }]}>
             <Text variant="small">{t(`selfLevel.next.${selected}`)}</Text>
           </View>
         )}
-      </View>
+      </LiveView>
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
-import { useStillHere } from '../still-here';
+import { useStillHere } from '../navigation/still-here';
 import { OnboardingHeader } from './onboarding-header';
 import { useContinue } from './use-continue';
 

@@ -1,9 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, ProgressBar, Text } from '@/ui';
-import { SCREEN_TOP } from '@/ui/layout/screen';
-import { GUIDE_BAR_ROOM } from '@/voice/guide/guide-bar';
-import { useGoBack } from '../go-back';
+import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
+import { useGoBack } from '../navigation/go-back';
 import { previousStep, type StepId, stepPosition } from './steps';
 
 /** What the row has free above its bar, where the guide's button may float. */

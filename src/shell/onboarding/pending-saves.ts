@@ -1,7 +1,8 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
-import { LEARNER_LEVELS, ServiceError, services } from '@/services';
-import { logFailure } from '@/services/diagnostics';
+import { LEARNER_LEVELS, services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
+import { ServiceError } from '@/services/errors';
 import { currentSession } from '../session-end';
 
 /**

@@ -6,7 +6,7 @@ import type { LearnerLevel } from '@/services/constants';
 import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { targetInSentence } from '../languages/language-names';
-import { useStillHere } from '../still-here';
+import { useStillHere } from '../navigation/still-here';
 import { LevelChoices } from './level-choices';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';

@@ -1,8 +1,8 @@
 import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { getTarget, setLearnerL1, setTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
-import type { OnboardingAnswers } from '@/services/http/auth.records';
-import { SCREENS, type ScreenId } from '../screens';
+import type { OnboardingAnswers } from '@/services/http/account/auth.records';
+import { SCREENS, type ScreenId } from '../navigation/screens';
 
 /** The facts that decide which steps a learner sees. */
 export type FlowContext = { selfReport: LearnerLevel | null; skipped: boolean };

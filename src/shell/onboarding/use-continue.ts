@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { getConfig } from '@/core/remote-config';
 import { finishOnboarding } from '../auth/account-state';
-import { markGoalFirst } from '../home-routing';
-import { isPathEnabled, refreshPathAccess } from '../path-access';
-import { useStillHere } from '../still-here';
+import { markGoalFirst } from '../navigation/home-routing';
+import { isPathEnabled, refreshPathAccess } from '../navigation/path-access';
+import { useStillHere } from '../navigation/still-here';
 import { saveCompletion } from './pending-saves';
 import { markStepDone, nextStep, type StepId } from './steps';
 

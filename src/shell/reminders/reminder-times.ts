@@ -1,4 +1,4 @@
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 
 type Clock = { hour: number; minute: number };
 

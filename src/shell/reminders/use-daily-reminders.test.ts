@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { services } from '@/services';
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useDailyReminders } from './use-daily-reminders';
 import { syncWeeklyReminders } from './weekly-reminders';
 

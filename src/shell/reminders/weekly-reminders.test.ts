@@ -1,5 +1,5 @@
 import * as Notifications from 'expo-notifications';
-import type { WeeklyGoal } from '@/services/http/profile.records';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
 import { setPref, syncWeeklyReminders } from './weekly-reminders';
 

@@ -9,9 +9,9 @@ import {
   schedule,
   setUpChannel,
 } from '@/platform/notifications';
-import type { WeeklyGoal } from '@/services/http/profile.records';
-import { reminderHref } from '../home-routing';
-import { isPathEnabled } from '../path-access';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
+import { reminderHref } from '../navigation/home-routing';
+import { isPathEnabled } from '../navigation/path-access';
 import { onSessionEnd } from '../session-end';
 import { dailyTimes, readClock, summaryTime } from './reminder-times';
 

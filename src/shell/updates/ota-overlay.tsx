@@ -46,7 +46,7 @@ function Toast({ ota: { view, later, reloadNow } }: { ota: OtaStatus }) {
   const { urgent } = view;
   return (
     <View testID="ota-toast" pointerEvents="box-none" style={[styles.toast, { top: insets.top + 8 }]}>
-      <Card accessibilityLiveRegion="polite" style={styles.card}>
+      <Card aria-live="polite" style={styles.card}>
         {view.kind === 'downloading' ? (
           <>
             <Text variant="small">

@@ -5,7 +5,7 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage, useStored } from '@/core/storage';
 import { openAddress } from '@/platform/links';
 import { Banner, Button } from '@/ui';
-import { storeUrl } from '../app-gate';
+import { storeUrl } from '../frame/app-gate';
 
 /** Tells of a newer version until the learner puts it aside. */
 export function UpdateNote() {

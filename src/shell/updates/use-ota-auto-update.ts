@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { downloadUpdate, reload, runningUpdate, useUpdateState } from '@/platform/updates';
-import { reloadApp } from '../reload-app';
+import { reloadApp } from '../frame/reload-app';
 import {
   createStartupWatch,
   FRESH_MS,

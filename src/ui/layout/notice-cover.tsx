@@ -18,7 +18,7 @@ export function NoticeCover({ children }: { children: ReactNode }) {
   const notice = use(NoticeContext);
   return (
     <>
-      <View style={styles.fill} {...(notice && OUT_OF_REACH)}>
+      <View collapsable={false} style={styles.fill} {...(notice && OUT_OF_REACH)}>
         {children}
       </View>
       {notice && (

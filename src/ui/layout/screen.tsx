@@ -13,6 +13,8 @@ export type ScreenBackground = 'canvas' | 'primary' | 'dark';
 export const SCREEN_SIDE = 24;
 /** The usual margin above a page. */
 export const SCREEN_TOP = 16;
+/** How far below the safe area the middle of a screen is free again: the guide's control floats above that. */
+export const GUIDE_BAR_ROOM = 40;
 
 function fillOf(background: ScreenBackground, { colors }: Palette): string {
   if (background === 'primary') return colors.primary;
@@ -26,6 +28,8 @@ type ScreenProps = {
   /** Between the children. */
   spacing?: number;
   topGap?: number;
+  /** For a page without a header: it begins below the guide's control. */
+  guideRoom?: boolean;
   /** Below the content, or below the footer. */
   gap?: number;
   scroll?: boolean;
@@ -47,7 +51,8 @@ export function Screen({
   background = 'canvas',
   backgroundColor,
   spacing = 24,
-  topGap = SCREEN_TOP,
+  guideRoom = false,
+  topGap = guideRoom ? GUIDE_BAR_ROOM : SCREEN_TOP,
   gap = 16,
   scroll = true,
   top,

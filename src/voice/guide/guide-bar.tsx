@@ -4,6 +4,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Pressable } from '@/platform/pressable';
 import { Icon, Text } from '@/ui';
+import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
 import { radii, usePalette } from '@/ui/theme';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
@@ -14,10 +15,7 @@ const TURNED_OFF_MS = 5000;
 const OFFER_OFF_MS = 8000;
 
 const TOP = 4;
-const CONTROL_HEIGHT = 32;
-
-/** How far below the safe area the middle of a screen is free again: the control floats above that. */
-export const GUIDE_BAR_ROOM = TOP + CONTROL_HEIGHT + 4;
+const CONTROL_HEIGHT = GUIDE_BAR_ROOM - 2 * TOP;
 
 /** The one control of the guide voice, floating over every screen. */
 export function GuideBar() {
@@ -72,7 +70,7 @@ function SkipPill() {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('guideVoice.skipA11y')}
-      accessibilityLiveRegion="polite"
+      aria-live="polite"
       hitSlop={8}
       onPress={skipGuide}
       style={({ pressed }) => [

@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { ownMember } from '@/core/own-member';
 import { services } from '@/services';
-import type { GuideClip } from '@/services/http/guide';
+import type { GuideClip } from '@/services/http/account/guide.types';
 
 const FRESH_MS = 600_000;
 

@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/app-config';
 import type { AudioService, RecorderService } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
-import { createMockRecorder } from '@/services/mock/recorder';
+import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { wrapRecorder } from '../sound-turns';
 import { standInRecorder } from '../testing/stand-in-recorder';
 import { createAutoListener, type ListenOptions, type ListenView, OFF } from './auto-listener';

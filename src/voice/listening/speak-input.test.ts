@@ -4,7 +4,7 @@ import type { AppStateStatus } from 'react-native';
 import { setUnderNotice } from '@/core/notice';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
-import { createMockAudio } from '@/services/mock/audio';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { holdAudioPlaying } from '../guide/guide-gate';
 import { wrapRecorder } from '../sound-turns';
 import { standInAppState } from '../testing/stand-in-app-state';

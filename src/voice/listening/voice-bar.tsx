@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
 import { useReducedMotion } from '@/platform/reduced-motion';
-import { Icon, Text } from '@/ui';
+import { Icon, LiveView, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';
 import { waveHeights } from './voice-wave';
@@ -40,7 +40,7 @@ export function VoiceShell({ surface = 'light', label, sub, wave, children }: Vo
         isDark ? styles.dark : { backgroundColor: colors.surface, borderWidth: 1, borderColor: colors.line },
       ]}
     >
-      <View style={styles.texts} aria-live="polite">
+      <LiveView style={styles.texts}>
         <Text variant="bodyS" weight="semibold" tone={isDark ? 'onDark' : 'ink'} numberOfLines={2}>
           {label}
         </Text>
@@ -49,7 +49,7 @@ export function VoiceShell({ surface = 'light', label, sub, wave, children }: Vo
             {sub}
           </Text>
         ) : null}
-      </View>
+      </LiveView>
       {wave}
       {children}
     </View>

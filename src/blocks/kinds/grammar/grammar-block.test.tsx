@@ -1,7 +1,7 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import type { GrammarCheck, GrammarPoint, SpokenFrame } from '@/services/http/grammar.records';
+import type { GrammarCheck, GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.records';
 import { later } from '@/shell/testing/walk';
 import { holdMicrophone, hostKind, resultOf, tap } from '../../testing/host-kind';
 import { GrammarBlock } from './grammar-block';

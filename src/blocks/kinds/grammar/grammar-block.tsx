@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { Button, DataPending, WaitBlock } from '@/ui';
-import type { BlockKindProps } from '../../contract';
+import type { BlockKindProps } from '../../kit/contract';
 import { GrammarLesson } from './grammar-lesson';
 
 export function GrammarBlock({ block, submit, onDone, onExit }: BlockKindProps<'grammar'>) {

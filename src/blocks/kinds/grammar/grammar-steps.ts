@@ -1,6 +1,6 @@
 import { isRecord } from '@/core/is-record';
-import type { AnswersByKey } from '@/services/http/blocks-attempt';
-import type { GrammarPoint } from '@/services/http/grammar.records';
+import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
+import type { GrammarPoint } from '@/services/http/path/grammar.records';
 
 /** The steps that lead to the result. */
 export type GrammarStep = 'see' | 'explain' | 'practice' | 'speak' | 'write';

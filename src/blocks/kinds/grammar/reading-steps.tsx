@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { getTarget } from '@/core/target';
-import type { GrammarPoint } from '@/services/http/grammar.records';
+import type { GrammarPoint } from '@/services/http/path/grammar.records';
 import { Banner, Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { markParts } from './mark-parts';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import type { BlockFeedback, BlockResult } from '@/services/http/blocks.records';
+import type { BlockFeedback, BlockResult } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text } from '@/ui';
 
 type ResultViewProps = { result: BlockResult; wrote: boolean; onContinue: () => void };

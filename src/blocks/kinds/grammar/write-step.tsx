@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countWords } from '@/core/words';
-import type { GrammarPoint } from '@/services/http/grammar.records';
+import type { GrammarPoint } from '@/services/http/path/grammar.records';
 import { Banner, Button, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { usePalette } from '@/ui/theme';

@@ -1,12 +1,12 @@
 import { router } from 'expo-router';
 import { act, screen } from 'expo-router/testing-library';
-import { ServiceError } from '@/services';
-import { reportFeatureDone, resetFeatureDone } from '@/shell/feature-done';
+import { ServiceError } from '@/services/errors';
+import { reportFeatureDone, resetFeatureDone } from '@/shell/navigation/feature-done';
 import { Empty, here, pass, press } from '@/shell/testing/walk';
 import { hostKind } from '../../testing/host-kind';
 import { LinkBlock } from './link-block';
 
-jest.mock('@/shell/route-sets', () => ({ hasScreen: (name: string) => name !== 'native/index' }));
+jest.mock('@/shell/navigation/route-sets', () => ({ hasScreen: (name: string) => name !== 'native/index' }));
 
 const routes = { 'lab/minimal-pairs': Empty, 'listening/dictation': Empty, 'vocab/scene/[id]': Empty };
 const openLink = (feature: string, ref: string | null = null) =>

@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
-import { takeFeatureDone } from '@/shell/feature-done';
+import { takeFeatureDone } from '@/shell/navigation/feature-done';
 import type { LinkFeature } from './features';
 
 /** The learner's way to another feature and back. "returned": back, but nothing says that it was finished. */

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Button } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
-import type { BlockKindProps } from '../../contract';
+import { Button, TapShield } from '@/ui';
+import type { BlockKindProps } from '../../kit/contract';
 import { QuestionBlock } from '../../questions/question-block';
 import { Player } from './player';
 import { Transcript } from './transcript';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import type { PathBlockOf } from '@/services/http/blocks.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { usePlayback } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 

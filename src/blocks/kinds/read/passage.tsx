@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
-import type { Paragraph } from '@/services/http/path-shared.records';
+import type { Paragraph } from '@/services/http/path/path-shared.records';
 import { Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 

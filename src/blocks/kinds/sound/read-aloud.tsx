@@ -5,16 +5,16 @@ import { formatInteger } from '@/core/formatters';
 import { useRemoteConfig } from '@/core/remote-config';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
-import type { PathBlockOf } from '@/services/http/blocks.records';
-import { scoreToLevel } from '@/services/http/pronunciation';
-import { Banner, Button, Card, ScoreCard, TapShield, Text } from '@/ui';
+import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
+import { Banner, Button, Card, LiveView, ScoreCard, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
+import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { EndInView } from '../../end-in-view';
-import { useGradedTake } from '../use-graded-take';
+import { EndInView } from '../../kit/end-in-view';
 import { FocusList } from './focus-list';
 import { type SayScore, type SayScores, sayScoreOf } from './say-score';
 
@@ -92,7 +92,7 @@ export function ReadAloud(props: ReadAloudProps) {
       </Card>
       <EndInView style={styles.step}>
         {score && (
-          <View aria-live="polite" style={styles.sentence}>
+          <LiveView style={styles.sentence}>
             <ScoreCard
               title={t('blockSound.score')}
               value={score.score}
@@ -100,7 +100,7 @@ export function ReadAloud(props: ReadAloudProps) {
               caption={t('blockSound.scoreHint')}
             />
             {score.checked && <FocusList notes={score.notes} />}
-          </View>
+          </LiveView>
         )}
         {problem && <Banner variant="warn" message={t(`blockSound.problem.${problem}`)} />}
         {isMicRefused && <MicRefused />}

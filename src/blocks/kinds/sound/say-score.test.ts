@@ -1,5 +1,5 @@
 import type { PronunciationLevel } from '@/services/constants';
-import type { PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { focusChecked, focusNotes } from './say-score';
 
 const word = (

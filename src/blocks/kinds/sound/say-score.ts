@@ -1,4 +1,4 @@
-import type { PronunciationResult, PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationResult, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 
 /** A focus sound that went wrong in a word, and what was heard instead. */
 export type FocusNote = { word: string; sound: string; said: string | null };

@@ -2,7 +2,7 @@ import { fireEvent, screen } from 'expo-router/testing-library';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { RecorderError, ServiceError } from '@/services/errors';
-import { toPronunciationResult } from '@/services/http/pronunciation';
+import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { later, pass } from '@/shell/testing/walk';
 import { holdMicrophone, hostKind, resultOf, tap } from '../../testing/host-kind';
 import { SoundBlock } from './sound-block';

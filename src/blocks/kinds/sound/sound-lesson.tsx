@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PathBlockOf } from '@/services/http/blocks.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Card, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { WordButton } from './word-button';

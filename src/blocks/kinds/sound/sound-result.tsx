@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
-import type { BlockResult, PathBlockOf } from '@/services/http/blocks.records';
+import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Button, Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { NextView } from '../../next-view';
-import { ResultBox } from '../../result-box';
+import { NextView } from '../../kit/next-view';
+import { ResultBox } from '../../kit/result-box';
 import { FocusList } from './focus-list';
 import type { SayScores } from './say-score';
 

@@ -1,6 +1,6 @@
 import { screen } from 'expo-router/testing-library';
 import { RESCUE, standInPartner } from '@/conversation/testing/partner';
-import { ServiceError } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { pass, press, speak } from '@/shell/testing/walk';
 import { hostKind } from '../../testing/host-kind';
 import { SpeakBlock } from './speak-block';

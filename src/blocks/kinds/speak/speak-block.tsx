@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { errorText } from '@/exam/results/feedback/error-text';
-import { FeedbackCard } from '@/exam/results/feedback/feedback-card';
-import type { BlockResult, PathBlockOf } from '@/services/http/blocks.records';
-import { Banner, Button, Card, Pill, TapShield, Text } from '@/ui';
-import type { BlockKindProps } from '../../contract';
-import { useBlockDraft } from '../../draft-context';
-import { NextView } from '../../next-view';
-import { useSubmit } from '../../use-submit';
+import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
+import { Banner, Button, Card, FeedbackCard, Pill, TapShield, Text } from '@/ui';
+import type { BlockKindProps } from '../../kit/contract';
+import { useBlockDraft } from '../../kit/draft-context';
+import { errorText } from '../../kit/grading-error-text';
+import { NextView } from '../../kit/next-view';
+import { useSubmit } from '../../kit/use-submit';
 import { speakScenarioOf, usedWords } from './speak-task';
 import { Talk } from './talk';
 

@@ -1,16 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { RescueCard } from '@/conversation/dock/rescue-card';
-import { TurnNotice } from '@/conversation/dock/turn-notice';
-import { VoiceDock } from '@/conversation/dock/voice-dock';
-import { ON_DARK } from '@/conversation/on-dark';
-import { Transcript } from '@/conversation/talk/transcript';
-import { useConversation } from '@/conversation/turns/use-conversation';
-import type { ConversationLine } from '@/services/http/conversation.records';
+import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
+import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Banner, Bubble, Button, Text } from '@/ui';
 import { radii } from '@/ui/theme';
-import { EndInView } from '../../end-in-view';
+import { EndInView } from '../../kit/end-in-view';
 
 type TalkProps = {
   scenarioId: string;

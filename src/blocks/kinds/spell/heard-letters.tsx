@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { expectedLetters } from '@/core/spelling-diff';
-import type { SpellHearing } from '@/services/http/spell.records';
+import type { SpellHearing } from '@/services/http/path/spell.records';
 import { Card, Text } from '@/ui';
 import { LetterRow } from './letter-boxes';
 

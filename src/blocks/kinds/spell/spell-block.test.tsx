@@ -1,6 +1,6 @@
 import { fireEvent, screen, within } from 'expo-router/testing-library';
 import { services } from '@/services';
-import type { SpellHearing } from '@/services/http/spell.records';
+import type { SpellHearing } from '@/services/http/path/spell.records';
 import { later } from '@/shell/testing/walk';
 import { holdMicrophone, hostKind, resultOf, tap } from '../../testing/host-kind';
 import { SpellBlock } from './spell-block';

@@ -1,9 +1,9 @@
 import { cutTo } from '@/core/characters';
 import { isRecord } from '@/core/is-record';
 import { diffSpelling, normSpelling } from '@/core/spelling-diff';
-import type { PathBlockOf } from '@/services/http/blocks.records';
-import type { AnswersByKey } from '@/services/http/blocks-attempt';
-import type { ResultItem } from '@/services/http/path-shared.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
+import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
+import type { ResultItem } from '@/services/http/path/path-shared.records';
 
 export type SpellItem = PathBlockOf<'spell'>['items'][number];
 

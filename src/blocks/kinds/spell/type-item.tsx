@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
-import type { PathBlockOf } from '@/services/http/blocks.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Card, Icon, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';

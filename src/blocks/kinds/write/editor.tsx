@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countWords } from '@/core/words';
-import { errorText } from '@/exam/results/feedback/error-text';
-import type { BlockFeedback, PathBlockOf } from '@/services/http/blocks.records';
+import type { BlockFeedback, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { usePalette } from '@/ui/theme';
+import { errorText } from '../../kit/grading-error-text';
 
 type EditorProps = {
   block: PathBlockOf<'write'>;

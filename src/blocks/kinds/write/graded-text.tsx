@@ -1,9 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { FeedbackCard } from '@/exam/results/feedback/feedback-card';
-import { MarkedText } from '@/exam/results/feedback/marked-text';
-import type { BlockResult } from '@/services/http/blocks.records';
-import { Button, Card, Text } from '@/ui';
+import type { BlockResult } from '@/services/http/path/blocks.records';
+import { Button, Card, FeedbackCard, MarkedText, Text } from '@/ui';
 import { RewriteCompare } from './rewrite-compare';
 
 /** A text as it was sent, with its grading. */

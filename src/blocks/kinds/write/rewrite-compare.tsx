@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { formatInteger } from '@/core/formatters';
 import { textOr } from '@/core/i18n/lookup';
-import { CriteriaCompare, type CriteriaRow, ScorePair } from '@/exam/results/feedback/criteria-compare';
-import type { BlockResult } from '@/services/http/blocks.records';
+import type { BlockResult } from '@/services/http/path/blocks.records';
+import { CriteriaCompare, type CriteriaRow, ScorePair } from '@/ui';
 
 export function RewriteCompare({ first, second }: { first: BlockResult; second: BlockResult }) {
   const { t, i18n } = useTranslation();

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
-import { ServiceError } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { pass, press } from '@/shell/testing/walk';
 import { hostKind, resultOf } from '../../testing/host-kind';
 import { WriteBlock } from './write-block';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { isRecord } from '@/core/is-record';
-import type { BlockKindProps } from '../../contract';
-import { useBlockDraft } from '../../draft-context';
-import { NextView } from '../../next-view';
-import { useSubmit } from '../../use-submit';
+import type { BlockKindProps } from '../../kit/contract';
+import { useBlockDraft } from '../../kit/draft-context';
+import { NextView } from '../../kit/next-view';
+import { useSubmit } from '../../kit/use-submit';
 import { Editor } from './editor';
 import { GradedText, type GradedTry } from './graded-text';
 

@@ -1,8 +1,8 @@
 import type { SpeechSpan } from '@/services/device.types';
 import type { ServiceError } from '@/services/errors';
 import { hasCode } from '@/services/errors';
-import type { LiveCommit, LiveTurns, SpokenLanguage } from '@/services/http/conversation';
-import type { TurnOutcome } from '@/services/http/conversation.records';
+import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
+import type { LiveCommit, LiveTurns, SpokenLanguage } from '@/services/http/conversation/conversation.types';
 import type { LiveTurn } from '@/voice/listening/live-turn.types';
 import { FAST_FAIL_MS } from '../failures';
 import { newLiveTurnId } from '../ids';

@@ -1,7 +1,7 @@
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import type { OnLevel, RecorderService } from '@/services/device.types';
-import { createHttpConversation } from '@/services/http/conversation';
+import { createHttpConversation } from '@/services/http/conversation/conversation';
 import { TAKE, testContext } from '@/services/http/testing/context';
 import { type GatewayAnswer, type ReceivedRequest, startGateway } from '@/services/http/testing/gateway';
 import { createAutoListener } from '@/voice/listening/auto-listener';

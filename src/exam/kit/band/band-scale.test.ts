@@ -1,5 +1,5 @@
 import { i18n } from '@/core/i18n';
-import { DEFAULT_EXAM_PROFILE as BANDS, type BandEstimate, type ExamProfile } from '@/services/http/exam.records';
+import { DEFAULT_EXAM_PROFILE as BANDS, type BandEstimate, type ExamProfile } from '@/services/http/exam/exam.records';
 import { variantName } from '../exam-labels';
 import {
   declaredLabel,

@@ -1,7 +1,7 @@
 import type { TFunction } from 'i18next';
 import { formatDecimal } from '@/core/formatters';
 import { ownMember } from '@/core/own-member';
-import type { BandEstimate, ExamGoal, ExamHome, ExamProfile } from '@/services/http/exam.records';
+import type { BandEstimate, ExamGoal, ExamHome, ExamProfile } from '@/services/http/exam/exam.records';
 
 // Each rule takes the profile as an argument. The React compiler remembers a call by its arguments, so one that read
 // the store by itself would go on showing the default scale after the exam's own has come.

@@ -1,8 +1,9 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam/exam.records';
 import { Empty, later, open, pass } from '@/shell/testing/walk';
 import { BandRange } from './band-range';
 import { useExamProfile } from './exam-profile';

@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { services } from '@/services';
-import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam.records';
+import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam/exam.records';
 
 let current = DEFAULT_EXAM_PROFILE;
 let currentExam: string | null = null;

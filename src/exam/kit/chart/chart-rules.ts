@@ -1,4 +1,4 @@
-import type { WritingChart } from '@/services/http/exam-writing.records';
+import type { WritingChart } from '@/services/http/exam/exam-writing.records';
 
 const HEIGHT = 190;
 export const LABEL_SIZE = 10;

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, G, Line, Polyline, Rect, Text as SvgText } from 'react-native-svg';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import type { WritingChart } from '@/services/http/exam-writing.records';
+import type { WritingChart } from '@/services/http/exam/exam-writing.records';
 import { Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { chartLayout, chartSummary, LABEL_SIZE, PLOT, TICK_GAP } from './chart-rules';

@@ -1,8 +1,8 @@
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Polygon, Rect } from 'react-native-svg';
-import type { ExamFigure, FigureLabel } from '@/services/http/exam-figure.records';
+import type { ExamFigure, FigureLabel } from '@/services/http/exam/exam-figure.records';
 import { usePalette } from '@/ui/theme';
-import { isAnswered } from '../../runner/attempt-answers';
+import { isAnswered } from '../question/attempt-answers';
 import { blankNumbers, type FigureMarks } from './figure-rules';
 import { drawingSpace, fontUnits, MARGIN, paintedShare, pointList } from './geometry';
 import { HaloText } from './halo-text';

@@ -1,5 +1,5 @@
-import type { ExamFigure } from '@/services/http/exam-figure.records';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 
 export type FigureQuestion = Pick<ExamQuestion, 'n' | 'label' | 'options'>;
 

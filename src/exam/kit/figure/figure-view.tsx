@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ExamFigure } from '@/services/http/exam-figure.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import { Button, Text } from '@/ui';
 import type { FigureMarks } from './figure-rules';
 import { FRAME, FramedFigure } from './framed-figure';

@@ -1,4 +1,4 @@
-import type { ExamFigure } from '@/services/http/exam-figure.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import { letterChoices, usesFigure } from './figure-rules';
 import { arrowParts, drawingSpace, fontUnits, type Point, paintedShare, textPlace } from './geometry';
 

@@ -1,4 +1,4 @@
-import type { ExamFigure } from '@/services/http/exam-figure.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import { MAX_FONT_SCALE } from '@/ui/text';
 
 // All lengths are in the figure's own units, so that the drawing scales as a whole.

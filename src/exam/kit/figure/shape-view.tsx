@@ -1,5 +1,5 @@
 import { Ellipse, Polygon, Polyline, Rect } from 'react-native-svg';
-import type { FigureShape } from '@/services/http/exam-figure.records';
+import type { FigureShape } from '@/services/http/exam/exam-figure.records';
 import { type Palette, usePalette } from '@/ui/theme';
 import { arrowParts, pointList, textPlace } from './geometry';
 import { HaloText } from './halo-text';

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatDecimal } from '@/core/formatters';
-import type { ExamFigure } from '@/services/http/exam-figure.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import { Button, IconButton, ModalWindow, Text } from '@/ui';
 import { useFreeRotation } from '@/ui/layout/phone-portrait-lock';
 import { usePalette } from '@/ui/theme';
@@ -59,7 +59,7 @@ function ZoomBody({ title, figure, marks, fontScale, onClose }: ZoomProps & { ti
       </ScrollView>
       <View style={styles.row}>
         <Button {...stepper} label={t('exam.figure.zoomOut')} disabled={step === 0} onPress={() => setStep(step - 1)} />
-        <Text variant="bodyS" weight="semibold" accessibilityLiveRegion="polite" style={styles.level}>
+        <Text variant="bodyS" weight="semibold" aria-live="polite" style={styles.level}>
           {t('exam.figure.zoomLevel', { scale: formatDecimal(factor, i18n.language) })}
         </Text>
         <Button

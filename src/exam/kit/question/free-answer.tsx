@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { fontStack } from '@/platform/font-stack';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { Text, useRevealFocused } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';
 import { fonts, radii, usePalette } from '@/ui/theme';
-import { overWordLimit } from '../../runner/attempt-answers';
 import type { AnswerProps } from './answer.types';
+import { overWordLimit } from './attempt-answers';
 
 export function FreeAnswer({ question, label, value, onChange }: AnswerProps & { question: ExamQuestion }) {
   const { t } = useTranslation();

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { Text } from '@/ui';
 import { choiceFrame } from '@/ui/forms/choice-frame';
 import { radii, touch, usePalette } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { i18n } from '@/core/i18n';
-import type { ExamFigure } from '@/services/http/exam-figure.records';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { examImageUri } from '../exam-image';
 import { QuestionBlock } from './question-block';
 

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ExamFigure } from '@/services/http/exam-figure.records';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { Text } from '@/ui';
 import { letterChoices, usesFigure } from '../figure/figure-rules';
 import { FigureView } from '../figure/figure-view';

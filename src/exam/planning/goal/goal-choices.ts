@@ -1,4 +1,4 @@
-import type { ExamGoal, ExamProfile } from '@/services/http/exam.records';
+import type { ExamGoal, ExamProfile } from '@/services/http/exam/exam.records';
 import { floorsFor, targetBandsOf } from '../../kit/band/band-scale';
 
 /** What the learner has chosen; what is missing takes the exam's default. */

@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import type { ExamGoal, ExamInfo } from '@/services/http/exam.records';
-import { useGoBack } from '@/shell/go-back';
+import type { ExamGoal, ExamInfo } from '@/services/http/exam/exam.records';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -121,7 +121,7 @@ function Summary({ examName, hasLevels, variant, target, floor }: SummaryProps) 
   return (
     <Card tone="primarySoft" style={styles.summary}>
       <Icon name="check" size={20} color={colors.primaryInk} />
-      <Text variant="bodyS" weight="semibold" accessibilityLiveRegion="polite" style={styles.line}>
+      <Text variant="bodyS" weight="semibold" aria-live="polite" style={styles.line}>
         {floor === null
           ? t(`exam.goal.summary${unit}`, aim)
           : t(`exam.goal.summaryFloor${unit}`, { ...aim, floor: texts.band(floor) })}

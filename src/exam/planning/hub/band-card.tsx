@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { ExamGoal, ExamHome } from '@/services/http/exam.records';
+import type { ExamGoal, ExamHome } from '@/services/http/exam/exam.records';
 import { Card, Text } from '@/ui';
 import { BandRange } from '../../kit/band/band-range';
 import { BandRuler } from '../../kit/band/band-ruler';

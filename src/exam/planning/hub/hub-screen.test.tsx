@@ -1,7 +1,7 @@
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import type { ExamHome } from '@/services/http/exam.records';
+import type { ExamHome } from '@/services/http/exam/exam.records';
 import { createMockExam } from '@/services/mock/exam/exam';
 import { Empty, here, open, press } from '@/shell/testing/walk';
 import { ExamHubScreen } from './hub-screen';

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { ExamSkill } from '@/services/constants';
-import type { BandEstimate } from '@/services/http/exam.records';
+import type { BandEstimate } from '@/services/http/exam/exam.records';
 import { Icon, ProgressBar, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { BAND_MIN_SAMPLES } from '../../kit/band/band-scale';

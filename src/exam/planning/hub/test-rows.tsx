@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import type { ExamHome } from '@/services/http/exam.records';
+import type { ExamHome } from '@/services/http/exam/exam.records';
 import { Button } from '@/ui';
 import { examHref } from '../../exam-href';
 import { hubState } from '../../kit/band/band-scale';

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ExamLessonRef } from '@/services/http/exam.records';
+import type { ExamLessonRef } from '@/services/http/exam/exam.records';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { DiagnosticTest } from '@/services/http/exam.records';
+import type { DiagnosticTest } from '@/services/http/exam/exam.records';
 import { Pill, Text } from '@/ui';
 import { choiceFrame } from '@/ui/forms/choice-frame';
 import { radii, usePalette } from '@/ui/theme';

@@ -1,6 +1,7 @@
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { createMockExam } from '@/services/mock/exam/exam';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { RealScoreScreen } from './real-score-screen';

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/core/formatters';
 import { confirmAction } from '@/platform/dialogs';
-import type { RealScore, RealScoreList } from '@/services/http/exam-planning.records';
+import type { RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { Button, Card, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';
 import { SKILL_NAME } from '../../kit/exam-labels';

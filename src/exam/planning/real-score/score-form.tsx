@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import type { NewRealScore } from '@/services/http/exam';
-import type { RealScoreList } from '@/services/http/exam-planning.records';
+import type { NewRealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { Button, Card, Text } from '@/ui';
 import { ChipPicker } from '../../kit/chip-picker';
 import { SKILL_ICON, SKILL_NAME } from '../../kit/exam-labels';

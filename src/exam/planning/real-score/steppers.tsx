@@ -4,8 +4,8 @@ import { formatDate } from '@/core/formatters';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
 import { gatewayNow } from '@/services';
-import type { RealScoreList } from '@/services/http/exam-planning.records';
-import { Icon, Text } from '@/ui';
+import type { RealScoreList } from '@/services/http/exam/exam-planning.records';
+import { Icon, LiveView, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { addDays, addMonths, dayOf, stepBand } from './steps';
@@ -23,7 +23,7 @@ export function DateRow({ value, onChange }: { value: string; onChange: (day: st
     onPress: () => onChange(day > today ? today : day),
   });
   const date = (
-    <Text variant="small" weight="semibold" accessibilityLiveRegion="polite" style={styles.centred}>
+    <Text variant="small" weight="semibold" aria-live="polite" style={styles.centred}>
       {formatDate(value, i18n.language)}
     </Text>
   );
@@ -80,14 +80,11 @@ export function BandStepper({ icon, label, value, scale, onChange }: BandStepper
           disabled={value !== null && value <= scale.min}
           onPress={() => onChange(stepBand(value, -1, scale))}
         />
-        <View
-          {...readAsOne(t('exam.realScore.valueA11y', { skill: label, band: spoken }))}
-          accessibilityLiveRegion="polite"
-        >
+        <LiveView {...readAsOne(t('exam.realScore.valueA11y', { skill: label, band: spoken }))}>
           <Text weight="bold" tone={value === null ? 'muted' : 'ink'} style={[styles.centred, styles.value]}>
             {textOf(value)}
           </Text>
-        </View>
+        </LiveView>
         <RoundButton
           icon="chevronRight"
           label={named('more')}

@@ -1,4 +1,4 @@
-import type { RealScoreList } from '@/services/http/exam-planning.records';
+import type { RealScoreList } from '@/services/http/exam/exam-planning.records';
 
 // A day is a calendar day in UTC, written as "2026-03-31": the gateway judges "in the future" by that calendar.
 

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import { errorCodeOf, ServiceError, services } from '@/services';
-import type { NewRealScore } from '@/services/http/exam';
-import type { RealScore, RealScoreList } from '@/services/http/exam-planning.records';
+import { services } from '@/services';
+import { errorCodeOf, ServiceError } from '@/services/errors';
+import type { NewRealScore, RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { currentSession } from '@/shell/session-end';
 
 /** A warning's `reason` is the gateway's code for a refusal. */

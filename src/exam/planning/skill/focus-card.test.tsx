@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { i18n } from '@/core/i18n';
-import { ServiceError, services } from '@/services';
-import type { ExamGoal } from '@/services/http/exam.records';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { FocusCard } from './focus-card';
 
 const goal = { targetBand: 7, focusSkill: 'writing' } as ExamGoal;

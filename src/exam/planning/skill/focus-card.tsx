@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { type ExamSkill, services } from '@/services';
-import type { ExamGoal } from '@/services/http/exam.records';
+import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { currentSession } from '@/shell/session-end';
 import { Card, Switch, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';

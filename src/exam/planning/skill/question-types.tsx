@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { WeakArea } from '@/services/http/exam.records';
+import type { WeakArea } from '@/services/http/exam/exam.records';
 import { Card, ProgressBar, Text } from '@/ui';
 import { percent } from '../../kit/band/band-scale';
 

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { ExamSkill } from '@/services/constants';
-import type { BandEstimate, ExamGoal } from '@/services/http/exam.records';
+import type { BandEstimate, ExamGoal } from '@/services/http/exam/exam.records';
 import { Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { BandRange } from '../../kit/band/band-range';

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { type ExamSkill, services } from '@/services';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, Screen } from '@/ui';
 import { SCREEN_SIDE } from '@/ui/layout/screen';
 import { useGuide } from '@/voice/guide/use-guide';

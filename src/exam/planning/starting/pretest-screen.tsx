@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { EXAM_SKILLS, services } from '@/services';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';

@@ -1,4 +1,4 @@
-import type { ExamAttempt, ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { hasLocalDraft } from '../../runner/drafts/exam-drafts';
 
 function isBegun(section: ExamSection): boolean {

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { Button, Card, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import { Button, Card, TapShield, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';
 import type { StartControl } from './use-start-attempt';
 

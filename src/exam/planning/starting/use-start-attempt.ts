@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { services } from '@/services';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
-import { useStillHere } from '@/shell/still-here';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
 import { progressOf, sectionKeysOf } from './progress';

@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { examHref } from '@/exam/exam-href';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import type { AttemptResult } from '@/services/http/exam-attempt.records';
+import type { AttemptResult } from '@/services/http/exam/exam-attempt.records';
 import { Button, Card, Text } from '@/ui';
+import { examHref } from '../../exam-href';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 
 type NextLevelCardProps = { exam: string; level: NonNullable<AttemptResult['nextLevel']> };
 

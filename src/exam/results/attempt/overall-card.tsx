@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
-import { BandRange } from '@/exam/kit/band/band-range';
-import { BandRuler } from '@/exam/kit/band/band-ruler';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import type { BandEstimate, ExamGoal } from '@/services/http/exam.records';
+import type { BandEstimate, ExamGoal } from '@/services/http/exam/exam.records';
 import { Text } from '@/ui';
+import { BandRange } from '../../kit/band/band-range';
+import { BandRuler } from '../../kit/band/band-ruler';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 import { EstimateCard } from '../estimate-card';
 import { PassMark } from './pass-mark';
 

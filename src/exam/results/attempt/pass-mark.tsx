@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import type { BandEstimate } from '@/services/http/exam.records';
+import type { BandEstimate } from '@/services/http/exam/exam.records';
 import { Text } from '@/ui';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 
 /** The score that passes, where the exam has one, and whether it was reached. */
 export function PassMark({ estimate: { passMark, reachedMark } }: { estimate: BandEstimate }) {

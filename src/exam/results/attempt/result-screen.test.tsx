@@ -1,8 +1,8 @@
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import { DEFAULT_EXAM_PROFILE, type ExamHome } from '@/services/http/exam.records';
-import type { ExamReadiness } from '@/services/http/exam-planning.records';
+import { DEFAULT_EXAM_PROFILE, type ExamHome } from '@/services/http/exam/exam.records';
+import type { ExamReadiness } from '@/services/http/exam/exam-planning.records';
 import { Empty, open } from '@/shell/testing/walk';
 import { reasonText } from '../readiness-card';
 import { finishedAttempt } from '../testing';

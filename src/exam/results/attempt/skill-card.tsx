@@ -1,13 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { floorStatus } from '@/exam/kit/band/band-scale';
-import { FloorPill } from '@/exam/kit/band/floor-pill';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import { SKILL_ICON, SKILL_NAME } from '@/exam/kit/exam-labels';
-import type { BandEstimate, ExamGoal } from '@/services/http/exam.records';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import type { BandEstimate, ExamGoal } from '@/services/http/exam/exam.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { floorStatus } from '../../kit/band/band-scale';
+import { FloorPill } from '../../kit/band/floor-pill';
+import { useBandTexts } from '../../kit/band/use-band-texts';
+import { SKILL_ICON, SKILL_NAME } from '../../kit/exam-labels';
 import { useScoreText } from '../use-score-text';
 import { PassMark } from './pass-mark';
 

@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { floorStatus } from '@/exam/kit/band/band-scale';
-import { FloorPill } from '@/exam/kit/band/floor-pill';
-import { SKILL_NAME } from '@/exam/kit/exam-labels';
 import { EXAM_SKILLS } from '@/services';
-import type { ExamGoal } from '@/services/http/exam.records';
-import type { AttemptResult } from '@/services/http/exam-attempt.records';
+import type { ExamGoal } from '@/services/http/exam/exam.records';
+import type { AttemptResult } from '@/services/http/exam/exam-attempt.records';
 import { Card, Text } from '@/ui';
+import { floorStatus } from '../../kit/band/band-scale';
+import { FloorPill } from '../../kit/band/floor-pill';
+import { SKILL_NAME } from '../../kit/exam-labels';
 
 const MOST_AREAS = 3;
 

@@ -1,5 +1,5 @@
-import { idsOfAnswer } from '@/exam/kit/question/multi-answer';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
+import { idsOfAnswer } from '../../kit/question/multi-answer';
 
 /**
  * An answer as the learner saw it. Options are stored by their ids, which the test never shows: one id, several

@@ -2,18 +2,18 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
-import { BandRange } from '@/exam/kit/band/band-range';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import { questionsOfListening, questionsOfReading } from '@/exam/runner/attempt-answers';
 import type {
   ExamQuestion,
   ListeningSection,
   QuestionReview,
   ReadingSection,
   SectionScore,
-} from '@/services/http/exam-questions.records';
+} from '@/services/http/exam/exam-questions.records';
 import { Banner, Button, Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { BandRange } from '../../kit/band/band-range';
+import { useBandTexts } from '../../kit/band/use-band-texts';
+import { questionsOfListening, questionsOfReading } from '../../kit/question/attempt-answers';
 import { answerInWords } from './answer-in-words';
 
 export function AnswerReview({ section }: { section: ListeningSection | ReadingSection }) {

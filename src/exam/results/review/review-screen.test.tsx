@@ -4,7 +4,7 @@ import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
-import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam.records';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';

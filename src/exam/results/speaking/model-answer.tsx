@@ -3,12 +3,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useTarget } from '@/core/target';
 import { useAsync } from '@/core/use-async';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
 import { services } from '@/services';
-import type { SpeakingSection } from '@/services/http/exam-speaking.records';
+import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { Button, Card, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 import { pickModelAnswer } from './pick-model-answer';
 
 export function ModelAnswer({ exam, section }: { exam: string; section: SpeakingSection }) {

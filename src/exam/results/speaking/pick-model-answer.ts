@@ -1,4 +1,4 @@
-import type { ModelAnswerItem } from '@/services/http/exam-speaking.records';
+import type { ModelAnswerItem } from '@/services/http/exam/exam-speaking.records';
 
 type Learner = { goal?: number | null; band?: number | null };
 

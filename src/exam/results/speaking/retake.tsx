@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import { ErrorNote } from '@/exam/kit/error-note';
-import { ClockPill } from '@/exam/runner/clocks/clock-pill';
-import type { RetakeSide, SpeakingRetake } from '@/services/http/exam-speaking.records';
+import type { RetakeSide, SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { Card, RecordButton, Text } from '@/ui';
+import { useBandTexts } from '../../kit/band/use-band-texts';
+import { ErrorNote } from '../../kit/error-note';
+import { ClockPill } from '../../runner/clocks/clock-pill';
 import type { SectionAddress } from '../second-try';
 import { useRetake } from './use-retake';
 
@@ -32,7 +32,7 @@ export function Retake({ address, retake }: { address: SectionAddress; retake: S
       {comparison?.after ? (
         <Compare before={comparison.before} after={comparison.after} />
       ) : phase === 'uploading' ? (
-        <Text variant="bodyS" tone="soft" accessibilityLiveRegion="polite">
+        <Text variant="bodyS" tone="soft" aria-live="polite">
           {t('exam.speaking.result.retakeGrading')}
         </Text>
       ) : (

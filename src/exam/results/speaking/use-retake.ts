@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type ExamErrorKey, examErrorKey } from '@/exam/exam-error';
-import { deadlineIn, useDeadline } from '@/exam/runner/clocks/deadline';
-import { MAX_TAKE_SECONDS } from '@/exam/runner/speaking/speaking-rules';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
-import type { SpeakingRetake } from '@/services/http/exam-speaking.records';
+import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { useScreenSeen } from '@/voice/use-screen-seen';
+import { type ExamErrorKey, examErrorKey } from '../../exam-error';
+import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
+import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { type SectionAddress, sectionAfterFailure } from '../second-try';
 
 export type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;

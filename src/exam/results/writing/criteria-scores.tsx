@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { textOr } from '@/core/i18n/lookup';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import type { WritingTaskScore } from '@/services/http/exam-writing.records';
-import { CriteriaCompare } from '../feedback/criteria-compare';
+import type { WritingTaskScore } from '@/services/http/exam/exam-writing.records';
+import { CriteriaCompare } from '@/ui';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 
 export function CriteriaScores({ criteria, compare }: Pick<WritingTaskScore, 'criteria' | 'compare'>) {
   const { t } = useTranslation();

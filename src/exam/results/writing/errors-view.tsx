@@ -2,9 +2,8 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { textOr } from '@/core/i18n/lookup';
-import type { FeedbackError } from '@/services/http/exam-writing.records';
-import { Button, Card, Pill, Text, useRevealView } from '@/ui';
-import { MarkedText } from '../feedback/marked-text';
+import type { FeedbackError } from '@/services/http/exam/exam-writing.records';
+import { Button, Card, MarkedText, Pill, Text, useRevealView } from '@/ui';
 
 /** A graded text with its errors marked, and the one that the learner picked explained. */
 export function ErrorsView({ text, errors }: { text: string; errors: readonly FeedbackError[] }) {
@@ -30,7 +29,7 @@ export function ErrorsView({ text, errors }: { text: string; errors: readonly Fe
       </Text>
       {error && (
         <View ref={explanation} collapsable={false}>
-          <Card accessibilityLiveRegion="polite" style={styles.error}>
+          <Card aria-live="polite" style={styles.error}>
             <Text weight="semibold" tone="danger">{`${selected + 1}. ${error.wrong}`}</Text>
             <Pill
               label={textOr(t, `exam.writing.result.errorType.${error.type}`, t('exam.writing.result.errorType.other'))}

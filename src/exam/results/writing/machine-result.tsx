@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import type { WritingTaskScore } from '@/services/http/exam-writing.records';
+import type { WritingTaskScore } from '@/services/http/exam/exam-writing.records';
 import { Card, Pill, Text } from '@/ui';
 import { TaskHeading } from './task-heading';
 

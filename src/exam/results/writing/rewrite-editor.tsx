@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { examErrorKey } from '@/exam/exam-error';
-import { ErrorNote } from '@/exam/kit/error-note';
-import { GradingProgress } from '@/exam/kit/grading-progress';
-import { lengthOf } from '@/exam/runner/attempt-answers';
 import { services } from '@/services';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
-import type { WritingTask, WritingTaskScore } from '@/services/http/exam-writing.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
+import type { WritingTask, WritingTaskScore } from '@/services/http/exam/exam-writing.records';
 import { Button, Card, Text, TextField } from '@/ui';
+import { examErrorKey } from '../../exam-error';
+import { ErrorNote } from '../../kit/error-note';
+import { GradingProgress } from '../../kit/grading-progress';
+import { lengthOf } from '../../kit/question/attempt-answers';
 import { reasonOf, type SectionAddress, sectionAfterFailure } from '../second-try';
 
 const LEAST_WORDS = 20;
@@ -87,7 +87,7 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
         onChangeText={setText}
         style={styles.field}
       />
-      <Text variant="caption" tone="muted" accessibilityLiveRegion="polite">
+      <Text variant="caption" tone="muted" aria-live="polite">
         {t(countsCharacters ? 'exam.writing.result.chars' : 'exam.writing.result.words', { count })}
       </Text>
       {isSending && <GradingProgress />}

@@ -1,8 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { useBandTexts } from '@/exam/kit/band/use-band-texts';
-import type { WritingTaskScore } from '@/services/http/exam-writing.records';
-import { SegmentedControl, Text } from '@/ui';
-import { ScorePair } from '../feedback/criteria-compare';
+import type { WritingTaskScore } from '@/services/http/exam/exam-writing.records';
+import { ScorePair, SegmentedControl, Text } from '@/ui';
+import { useBandTexts } from '../../kit/band/use-band-texts';
 
 export type Version = 'first' | 'rewrite';
 

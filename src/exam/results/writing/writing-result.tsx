@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
-import { Disclaimer } from '@/exam/kit/disclaimer';
-import type { WritingSection } from '@/services/http/exam-writing.records';
+import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { Banner } from '@/ui';
+import { Disclaimer } from '../../kit/disclaimer';
 import { SectionEstimate } from '../section-estimate';
 import { MachineResult } from './machine-result';
 import { TaskResult } from './task-result';

@@ -15,7 +15,7 @@ export function WrongScore({ attemptId, taskId, criteria }: WrongScoreProps) {
 
   if (status === 'sent') {
     return (
-      <Text variant="small" tone="ok" accessibilityLiveRegion="polite">
+      <Text variant="small" tone="ok" aria-live="polite">
         {t('exam.writing.result.reportSent')}
       </Text>
     );

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { gatewayNow } from '@/services/http/gateway-clock';
+import { gatewayNow } from '@/services/gateway-clock';
 import { onAppStateChange } from '@/voice/use-app-active';
 
 const noLead = () => 0;

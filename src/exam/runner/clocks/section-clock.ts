@@ -1,4 +1,4 @@
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { useActiveCountdown } from './active-countdown';
 import { sendingLeadMs } from './answer-time';

@@ -1,5 +1,5 @@
 import { storage } from '@/core/storage';
-import { ServiceError } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { endLocalSession } from '@/shell/session-end';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { gateway, standInExam } from '../testing/sit';

@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { gatewayNow, services } from '@/services';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { currentSession } from '@/shell/session-end';
 import { isAppActive, onAppStateChange } from '@/voice/use-app-active';
 import { timed } from '../clocks/answer-time';

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
-import type { DraftUpdate } from '@/services/http/exam';
-import type { ListenCursor } from '@/services/http/exam-section.records';
+import type { DraftUpdate } from '@/services/http/exam/exam-attempt.records';
+import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 
 /** `cursor` names the next line to play, null when all were played. `index` is the speaking section's question. */
 export type SectionDraft = DraftUpdate & { index?: number };

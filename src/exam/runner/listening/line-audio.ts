@@ -1,7 +1,7 @@
 import { services } from '@/services';
-import type { VoiceLine } from '@/services/http/exam-attempt.records';
-import type { ListeningSection } from '@/services/http/exam-questions.records';
-import type { ListenCursor } from '@/services/http/exam-section.records';
+import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
+import type { ListeningSection } from '@/services/http/exam/exam-questions.records';
+import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 import { nextCursor } from './listen-cursor';
 import type { PlayLine } from './listen-player';
 

@@ -1,4 +1,4 @@
-import type { ListenCursor } from '@/services/http/exam-section.records';
+import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 
 export type LineCounts = readonly { lineCount: number }[];
 

@@ -1,5 +1,5 @@
 import { createListeners } from '@/core/listeners';
-import type { ListenCursor } from '@/services/http/exam-section.records';
+import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 import { existingCursor, firstCursor, firstOfPart, type LineCounts, nextCursor } from './listen-cursor';
 
 /** A shorter gap between two lines isn't worth a word. */

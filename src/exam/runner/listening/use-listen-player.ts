@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { services } from '@/services';
-import type { ListeningSection } from '@/services/http/exam-questions.records';
+import type { ListeningSection } from '@/services/http/exam/exam-questions.records';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import type { DraftSync } from '../drafts/draft-sync';
 import { createLineAudio } from './line-audio';

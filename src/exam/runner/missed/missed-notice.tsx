@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import type { ExamSection } from '@/services/http/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Banner, Button, Card, Screen, Text } from '@/ui';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';

@@ -1,9 +1,9 @@
 import { ownMember } from '@/core/own-member';
-import type { ExamAttempt, ExamSection } from '@/services/http/exam-attempt.records';
-import type { ListeningSection, ReadingSection } from '@/services/http/exam-questions.records';
-import type { SpeakingSection } from '@/services/http/exam-speaking.records';
-import type { WritingSection } from '@/services/http/exam-writing.records';
-import { activeWritingTasks, cleanAnswers } from '../attempt-answers';
+import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
+import type { ListeningSection, ReadingSection } from '@/services/http/exam/exam-questions.records';
+import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
+import type { WritingSection } from '@/services/http/exam/exam-writing.records';
+import { activeWritingTasks, cleanAnswers } from '../../kit/question/attempt-answers';
 import { loadDraft, type SectionDraft, savedTime } from '../drafts/exam-drafts';
 import { hasArrived, keptTake } from '../speaking/unsent-take';
 

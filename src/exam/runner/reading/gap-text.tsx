@@ -1,6 +1,6 @@
 import { Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import type { Answers } from '../attempt-answers';
+import type { Answers } from '../../kit/question/attempt-answers';
 
 const GAP = /\[\[(\d+)\]\]/;
 

@@ -1,14 +1,14 @@
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ExamQuestion, ReadingPassage } from '@/services/http/exam-questions.records';
+import type { ExamQuestion, ReadingPassage } from '@/services/http/exam/exam-questions.records';
 import { Icon, KeyboardScrollView, Text } from '@/ui';
 import { spoken } from '@/ui/spoken';
 import { touch, usePalette } from '@/ui/theme';
 import { usesFigure } from '../../kit/figure/figure-rules';
 import { FigureView } from '../../kit/figure/figure-view';
+import type { Answers } from '../../kit/question/attempt-answers';
 import { QuestionBlock } from '../../kit/question/question-block';
-import type { Answers } from '../attempt-answers';
 import { GapText, hasGaps } from './gap-text';
 
 type PassagePaneProps = { passage: ReadingPassage; title: string; question?: ExamQuestion; answers: Answers };

@@ -2,11 +2,11 @@ import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import type { ExamQuestion } from '@/services/http/exam-questions.records';
+import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { Text } from '@/ui';
 import type { TextTone } from '@/ui/text';
 import { radii, touch, usePalette } from '@/ui/theme';
-import { type Answers, gridCounts, isAnswered } from '../attempt-answers';
+import { type Answers, gridCounts, isAnswered } from '../../kit/question/attempt-answers';
 
 const STRIP_GAP = 6;
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ReadingSection as Section } from '@/services/http/exam-questions.records';
-import { useBackAnswer } from '@/shell/go-back';
+import type { ReadingSection as Section } from '@/services/http/exam/exam-questions.records';
+import { useBackAnswer } from '@/shell/navigation/go-back';
 import { Button, Screen, SegmentedControl, TapShield } from '@/ui';
 import { ExamHeader } from '../../kit/exam-header';
-import { questionsOfReading } from '../attempt-answers';
+import { questionsOfReading } from '../../kit/question/attempt-answers';
 import { ClockPill } from '../clocks/clock-pill';
 import { useDrafted } from '../drafts/draft-sync';
 import { DeviceFullNote, KindAndClock, SubmitAnswers, TimeUpNote } from '../section-parts';

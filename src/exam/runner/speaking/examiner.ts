@@ -1,7 +1,8 @@
 import { createListeners } from '@/core/listeners';
-import { errorCodeOf, services } from '@/services';
-import type { VoiceLine } from '@/services/http/exam-attempt.records';
-import type { SpeakingQuestion } from '@/services/http/exam-speaking.records';
+import { services } from '@/services';
+import { errorCodeOf } from '@/services/errors';
+import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
+import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import { guideFirst } from '@/voice/guide/guide-voice';
 
 /** How often a question is begun when something keeps cutting it. */

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { SpeakingQuestion } from '@/services/http/exam-speaking.records';
+import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import { AvatarPulse, Bubble, Button, Card, Pill, Text } from '@/ui';
 import { ExamImage } from '../../kit/exam-image';
 import { Bullets } from '../choice-picker';

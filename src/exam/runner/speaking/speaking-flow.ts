@@ -1,7 +1,8 @@
 import { createListeners } from '@/core/listeners';
-import { errorCodeOf, RecorderError, type ServiceErrorCode, services } from '@/services';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
-import type { SpeakingSection } from '@/services/http/exam-speaking.records';
+import { services } from '@/services';
+import { errorCodeOf, RecorderError, type ServiceErrorCode } from '@/services/errors';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
+import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { isCancelled } from '@/voice/recording/recorder-error';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';

@@ -1,4 +1,4 @@
-import type { SpeakingSection } from '@/services/http/exam-speaking.records';
+import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { attemptOf } from '../testing/attempts';
 import { flattenSpeaking, takeLimit, withNextQuestion } from './speaking-rules';
 

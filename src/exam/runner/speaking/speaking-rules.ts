@@ -3,7 +3,7 @@ import type {
   SpeakingQuestion,
   SpeakingSection,
   SpeakingTakeResult,
-} from '@/services/http/exam-speaking.records';
+} from '@/services/http/exam/exam-speaking.records';
 
 export const MAX_TAKE_SECONDS = 29;
 

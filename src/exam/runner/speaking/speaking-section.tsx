@@ -3,7 +3,7 @@ import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
-import type { SpeakingSection as Section, SpeakingPart } from '@/services/http/exam-speaking.records';
+import type { SpeakingSection as Section, SpeakingPart } from '@/services/http/exam/exam-speaking.records';
 import { Bubble, Screen, TapShield, Text } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';
 import { fonts, radii, usePalette } from '@/ui/theme';

@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
 import type { Take } from '@/services/device.types';
-import type { SpeakingQuestion } from '@/services/http/exam-speaking.records';
+import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import { countSweeps, saveTakeFile } from '@/voice/recording/take-files';
 import { takeKey } from '../drafts/exam-drafts';
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import type { SpeakingSection } from '@/services/http/exam-speaking.records';
+import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { useDeadline } from '../clocks/deadline';
 import type { SectionProps } from '../section-props';

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { attemptResponse } from '@/services/http/exam-attempt.records';
+import { attemptResponse } from '@/services/http/exam/exam-attempt.records';
 
 export type WireSection = { skill: string } & Record<string, unknown>;
 

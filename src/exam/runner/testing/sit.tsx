@@ -1,6 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import type { ExamAttempt } from '@/services/http/exam-attempt.records';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { dropSession } from '@/shell/session-end';
 import { Empty, open } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';

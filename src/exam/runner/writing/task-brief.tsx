@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { WritingTask } from '@/services/http/exam-writing.records';
+import type { WritingTask } from '@/services/http/exam/exam-writing.records';
 import { Card, Icon, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { ChartView } from '../../kit/chart/chart-view';

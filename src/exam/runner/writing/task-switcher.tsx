@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import type { WritingTask } from '@/services/http/exam-writing.records';
+import type { WritingTask } from '@/services/http/exam/exam-writing.records';
 import { SegmentedControl } from '@/ui';
 import { ChipPicker } from '../../kit/chip-picker';
 import { type DraftSync, useDrafted } from '../drafts/draft-sync';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import type { WritingSection as Section } from '@/services/http/exam-writing.records';
+import type { WritingSection as Section } from '@/services/http/exam/exam-writing.records';
 import { Banner, Button, KeyboardScrollView, Screen, TapShield, useKeyboardVisible } from '@/ui';
 import { ExamHeader } from '../../kit/exam-header';
 import { GradingProgress } from '../../kit/grading-progress';
-import { activeWritingTasks, pendingWritingChoice } from '../attempt-answers';
+import { activeWritingTasks, pendingWritingChoice } from '../../kit/question/attempt-answers';
 import { ChoicePicker } from '../choice-picker';
 import { useSectionClock } from '../clocks/section-clock';
 import { useSectionDraft } from '../drafts/draft-sync';

@@ -3,11 +3,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { getTarget, l1Key, useL1 } from '@/core/target';
-import { ipaToArpabet } from '@/services/http/arpabet';
-import type { SoundPair } from '@/services/http/content.records';
-import type { PairWord } from '@/services/http/pairs.records';
-import { Banner, Button, Header, Screen, Steps, Text } from '@/ui';
-import { TapShield } from '@/ui/tap-shield';
+import { ipaToArpabet } from '@/services/arpabet';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { PairWord } from '@/services/http/lab/pairs.records';
+import { Banner, Button, Header, LiveView, Screen, Steps, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import type { WalkPlace } from '../walk';
 import { PairListening } from './listening';
@@ -57,7 +56,7 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
       followsEnd={picked !== null}
       footer={
         <>
-          <View aria-live="polite">{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</View>
+          <LiveView>{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</LiveView>
           {saying.heard && (
             <View style={styles.buttons}>
               {saying.heard === 'b' && (

@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import type { PairWord } from '@/services/http/pairs.records';
+import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';

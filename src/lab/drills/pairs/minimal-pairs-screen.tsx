@@ -1,8 +1,8 @@
-import { indexForSound } from '@/lab/sound-index';
-import type { ContentBundle } from '@/services/http/content.records';
+import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { useGuide } from '@/voice/guide/use-guide';
+import { indexForSound } from '../../sound-index';
 import { useWalk } from '../walk';
 import { PairDrill } from './drill';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
-import { logFailure } from '@/services/diagnostics';
-import type { SoundPair } from '@/services/http/content.records';
-import type { PairWord } from '@/services/http/pairs.records';
+import { logFailure } from '@/services/diagnostics-log';
+import type { SoundPair } from '@/services/http/account/content.records';
+import type { PairWord } from '@/services/http/lab/pairs.records';
 import { useSpeakInput } from '@/voice/listening/speak-input';
 
 const MAX_MS = 5000;

@@ -2,8 +2,8 @@ import type { ParseKeys } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import type { SoundPair } from '@/services/http/content.records';
-import { Card, Text } from '@/ui';
+import type { SoundPair } from '@/services/http/account/content.records';
+import { Card, LiveView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -51,13 +51,13 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
             playback.stop();
           }}
         />
-        <View aria-live="polite">
+        <LiveView>
           {trouble && (
             <Text variant="small" tone="danger" style={styles.trouble}>
               {t(TROUBLES[trouble])}
             </Text>
           )}
-        </View>
+        </LiveView>
       </View>
     </Card>
   );

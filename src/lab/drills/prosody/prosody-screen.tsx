@@ -6,15 +6,14 @@ import Svg, { Line } from 'react-native-svg';
 import { RichText } from '@/core/i18n/rich-text';
 import { getTarget } from '@/core/target';
 import { useAsync } from '@/core/use-async';
-import { labSession } from '@/lab/lab-session';
-import { useLabRoad } from '@/lab/use-lab-road';
 import { services } from '@/services';
-import type { ProsodyView } from '@/services/http/prosody.records';
-import { useGoBack } from '@/shell/go-back';
-import { Button, Card, Header, PitchChart, SampleBadge, Screen, StressBlocks, Text } from '@/ui';
-import { DataPending } from '@/ui/data-pending';
+import type { ProsodyView } from '@/services/http/lab/prosody.records';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { Button, Card, DataPending, Header, LiveView, PitchChart, SampleBadge, Screen, StressBlocks, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
+import { labSession } from '../../lab-session';
+import { useLabRoad } from '../../use-lab-road';
 import { compareEnding, endingSlope, stressPattern } from './intonation';
 
 /** The melody of the last graded take beside the model's. */
@@ -127,7 +126,7 @@ function EndingNote({ model, learner }: Pick<ProsodyView, 'model' | 'learner'>) 
   const isMatch = verdict === 'match';
   const color = isMatch ? colors.ok : levels.near.fg;
   return (
-    <View aria-live="polite" style={[styles.note, { backgroundColor: isMatch ? colors.okBg : colors.warnBg }]}>
+    <LiveView style={[styles.note, { backgroundColor: isMatch ? colors.okBg : colors.warnBg }]}>
       <Text variant="bodyS">
         <RichText
           textKey={`prosody.verdict.${verdict}`}
@@ -138,7 +137,7 @@ function EndingNote({ model, learner }: Pick<ProsodyView, 'model' | 'learner'>) 
           )}
         />
       </Text>
-    </View>
+    </LiveView>
   );
 }
 

@@ -1,5 +1,5 @@
 import type { PronunciationLevel } from '@/services/constants';
-import type { SoundMap } from '@/services/http/sound-map.records';
+import type { SoundMap } from '@/services/http/lab/sound-map.records';
 
 export function countLevels({ vowels, consonants }: SoundMap): Record<PronunciationLevel | 'total', number> {
   const counts = { good: 0, near: 0, bad: 0, none: 0, total: 0 };

@@ -1,8 +1,8 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import { createMockAudio } from '@/services/mock/audio';
-import { MOCK_CONTENT } from '@/services/mock/content';
+import { MOCK_CONTENT } from '@/services/mock/account/content';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { contourPoints } from './tone-contour';

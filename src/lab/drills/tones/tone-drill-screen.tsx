@@ -1,6 +1,6 @@
-import type { ToneDrill } from '@/services/http/content.records';
+import type { ToneDrill } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { useGoBack } from '@/shell/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useWalk } from '../walk';
 import { ToneSet } from './tone-set';

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { targetKey } from '@/core/target';
-import type { ToneDrill } from '@/services/http/content.records';
+import type { ToneDrill } from '@/services/http/account/content.records';
 import { Text } from '@/ui';
 import { type AnswerState, AnswerTile } from '../answer-tile';
 import { ToneContour } from './tone-contour';

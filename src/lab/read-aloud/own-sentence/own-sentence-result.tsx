@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { Take } from '@/services/device.types';
-import type { PronunciationResult, PronunciationWord } from '@/services/http/pronunciation';
+import type { PronunciationResult, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { Button, Screen, Text } from '@/ui';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';

@@ -1,8 +1,8 @@
 import { runInThisContext } from 'node:vm';
 import type { Take } from '../../device.types';
-import { createHttpClient, type HttpClientOptions, type Transport } from '../client';
-import type { HttpContext } from '../client.types';
-import { createTakeForm } from '../take-form';
+import { createHttpClient, type HttpClientOptions, type Transport } from '../transport/client';
+import type { HttpContext } from '../transport/client.types';
+import { createTakeForm } from '../transport/take-form';
 import type { Gateway } from './gateway';
 
 // Jest replaces the global `fetch` by a stand-in for the phone's; this is Node's own.

@@ -1,4 +1,4 @@
-import type { HttpContext } from '../client.types';
+import type { HttpContext } from '../transport/client.types';
 import { testContext } from './context';
 import { type Gateway, type ReceivedRequest, startGateway } from './gateway';
 

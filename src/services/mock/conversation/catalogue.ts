@@ -1,4 +1,4 @@
-import type { CustomScenario, Scenario, ScenarioFloors } from '../../http/scenarios.records';
+import type { CustomScenario, Scenario, ScenarioFloors } from '../../http/conversation/scenarios.records';
 import { type ByLocale, both } from './by-locale';
 import { SCRIPTS } from './scripts';
 

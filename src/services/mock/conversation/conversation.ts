@@ -1,7 +1,8 @@
 import { getLearnerL1, getTarget } from '@/core/target';
 import { ServiceError } from '../../errors';
-import type { ConversationService, StartOptions } from '../../http/conversation';
-import type { ConversationSession, ConversationSummary } from '../../http/conversation.records';
+import type { ConversationService } from '../../http/conversation/conversation';
+import type { ConversationSession, ConversationSummary } from '../../http/conversation/conversation.records';
+import type { StartOptions } from '../../http/conversation/conversation.types';
 import { delay, type Latency } from '../delay';
 import { inLocale } from './by-locale';
 import { floorsOf, learned } from './catalogue';

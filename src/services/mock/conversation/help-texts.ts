@@ -1,4 +1,4 @@
-import type { ReplySuggestion, WordLookup } from '../../http/conversation.records';
+import type { ReplySuggestion, WordLookup } from '../../http/conversation/conversation.records';
 import { type ByLocale, both } from './by-locale';
 
 type Hint = { length: ReplySuggestion['length']; text: string; gloss: ByLocale };

@@ -1,5 +1,5 @@
-import type { SpokenLanguage } from '../../http/conversation';
-import type { ConversationLine, ConversationSession, TurnOutcome } from '../../http/conversation.records';
+import type { ConversationLine, ConversationSession, TurnOutcome } from '../../http/conversation/conversation.records';
+import type { SpokenLanguage } from '../../http/conversation/conversation.types';
 import { inLocale } from './by-locale';
 import type { Script, ScriptWord } from './scripts';
 

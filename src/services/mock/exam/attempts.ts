@@ -1,5 +1,5 @@
 import { ServiceError } from '../../errors';
-import type { ExamAttempt, ExamSection } from '../../http/exam-attempt.records';
+import type { ExamAttempt, ExamSection } from '../../http/exam/exam-attempt.records';
 import type { ExamItem } from './data/items';
 import { SECTIONS } from './data/sections';
 

@@ -1,6 +1,6 @@
 import type { Take } from '../../device.types';
-import type { ExamGoal } from '../../http/exam.records';
-import type { ExamAttempt } from '../../http/exam-attempt.records';
+import type { ExamGoal } from '../../http/exam/exam.records';
+import type { ExamAttempt } from '../../http/exam/exam-attempt.records';
 import { ITEMS } from './data/items';
 import { TRANSCRIPT } from './data/scores';
 import { createMockExam } from './exam';

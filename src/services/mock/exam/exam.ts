@@ -1,7 +1,7 @@
 import { ServiceError } from '../../errors';
-import type { DraftUpdate, ExamService } from '../../http/exam';
-import { DEFAULT_EXAM_PROFILE, type ExamGoal, type ExamInfo } from '../../http/exam.records';
-import type { ExamSection } from '../../http/exam-attempt.records';
+import type { ExamService } from '../../http/exam/exam';
+import { DEFAULT_EXAM_PROFILE, type ExamGoal, type ExamInfo } from '../../http/exam/exam.records';
+import type { DraftUpdate, ExamSection } from '../../http/exam/exam-attempt.records';
 import { delay, type Latency } from '../delay';
 import { createAttempts, sectionOf, view } from './attempts';
 import { ITEMS } from './data/items';

@@ -1,8 +1,8 @@
 import { ownMember } from '@/core/own-member';
 import { ServiceError } from '../../errors';
-import type { ExamSection } from '../../http/exam-attempt.records';
-import type { SectionScore } from '../../http/exam-questions.records';
-import type { FeedbackError, WritingSection } from '../../http/exam-writing.records';
+import type { ExamSection } from '../../http/exam/exam-attempt.records';
+import type { SectionScore } from '../../http/exam/exam-questions.records';
+import type { FeedbackError, WritingSection } from '../../http/exam/exam-writing.records';
 import { WRITING_SCORE } from './data/scores';
 import { ANSWERS, FIGURE_ANSWERS, LISTENING_LINES, MAP_LINES } from './data/sections';
 

@@ -1,9 +1,9 @@
 import { EXAM_SKILLS, type ExamSkill } from '../../constants';
 import { ServiceError } from '../../errors';
-import type { ExamService } from '../../http/exam';
-import type { ExamGoal } from '../../http/exam.records';
-import type { ExamAttempt } from '../../http/exam-attempt.records';
-import type { ExamReadiness, RealScore } from '../../http/exam-planning.records';
+import type { ExamService } from '../../http/exam/exam';
+import type { ExamGoal } from '../../http/exam/exam.records';
+import type { ExamAttempt } from '../../http/exam/exam-attempt.records';
+import type { ExamReadiness, RealScore } from '../../http/exam/exam-planning.records';
 import { delay } from '../delay';
 
 const RULE = { requiredMocks: 2, skillGap: 0.5 };

@@ -1,6 +1,6 @@
 import { ServiceError } from '../../errors';
-import type { ExamService } from '../../http/exam';
-import type { RetakeSide, SpeakingPart, SpeakingSection } from '../../http/exam-speaking.records';
+import type { ExamService } from '../../http/exam/exam';
+import type { RetakeSide, SpeakingPart, SpeakingSection } from '../../http/exam/exam-speaking.records';
 import { delay } from '../delay';
 import { type Attempts, sectionOf, view } from './attempts';
 import { MODEL_ANSWERS, RETAKE_TRANSCRIPT, SPEAKING_SCORE, TRANSCRIPT } from './data/scores';

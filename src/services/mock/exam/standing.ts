@@ -1,6 +1,6 @@
 import { EXAM_SKILLS, type ExamSkill } from '../../constants';
-import type { BandEstimate, ExamGoal, ExamHome, ExamSkillPage } from '../../http/exam.records';
-import type { AttemptResult, ExamAttempt } from '../../http/exam-attempt.records';
+import type { BandEstimate, ExamGoal, ExamHome, ExamSkillPage } from '../../http/exam/exam.records';
+import type { AttemptResult, ExamAttempt } from '../../http/exam/exam-attempt.records';
 import type { Attempts } from './attempts';
 import { ITEMS, LESSONS, lessonRef } from './data/items';
 import { WEAK } from './data/scores';

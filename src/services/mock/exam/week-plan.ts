@@ -1,6 +1,6 @@
 import type { ExamSkill } from '../../constants';
-import type { ExamGoal } from '../../http/exam.records';
-import type { ExamWeekPlan, WeekReason } from '../../http/exam-planning.records';
+import type { ExamGoal } from '../../http/exam/exam.records';
+import type { ExamWeekPlan, WeekReason } from '../../http/exam/exam-planning.records';
 import type { ExamItem } from './data/items';
 
 const STEP = { id: 's35_45', from: 3.5, to: 4.5 };

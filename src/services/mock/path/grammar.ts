@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { ServiceError } from '../../errors';
-import type { GrammarService } from '../../http/grammar';
-import { checkResponse, pointResponse, pointsResponse, speakResponse } from '../../http/grammar.records';
+import type { GrammarService } from '../../http/path/grammar';
+import { checkResponse, pointResponse, pointsResponse, speakResponse } from '../../http/path/grammar.records';
 import { delay, type Latency } from '../delay';
 import { entryOf } from './entry-of';
 import { gradeWithKeys, shareCorrect } from './keys';

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import { appConfig } from '@/core/app-config';
-import type { PathService } from '../../http/path';
-import { unitResponse } from '../../http/path.records';
+import type { PathService } from '../../http/path/path';
+import { unitResponse } from '../../http/path/path.records';
 import { delay, type Latency } from '../delay';
 import { notBuilt } from '../not-built';
 import { entryOf } from './entry-of';

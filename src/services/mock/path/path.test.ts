@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import { i18n } from '@/core/i18n';
-import { libraryItemResponse, libraryListResponse } from '../../http/library.records';
-import { skillMapResponse } from '../../http/micro-skills.records';
-import { goalResponse, overviewResponse, todayResponse } from '../../http/path.records';
-import { practiceSetResponse } from '../../http/practice-gen.records';
+import { libraryItemResponse, libraryListResponse } from '../../http/home/library.records';
+import { skillMapResponse } from '../../http/home/micro-skills.records';
+import { goalResponse, overviewResponse, todayResponse } from '../../http/path/path.records';
+import { practiceSetResponse } from '../../http/path/practice-gen.records';
 import { createMockPath } from '.';
 import { createMockBlocks } from './blocks';
 import { createMockGrammar } from './grammar';

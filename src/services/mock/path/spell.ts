@@ -1,5 +1,5 @@
 import { expectedLetters } from '@/core/spelling-diff';
-import type { SpellService } from '../../http/spell';
+import type { SpellService } from '../../http/path/spell';
 import { delay, type Latency } from '../delay';
 import { pathSample } from './sample';
 

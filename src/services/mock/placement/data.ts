@@ -1,5 +1,10 @@
 import type { CefrLevel } from '../../constants';
-import type { PlacementForm, PlacementOutcome, PlacementPath, PlacementRun } from '../../http/placement.records';
+import type {
+  PlacementForm,
+  PlacementOutcome,
+  PlacementPath,
+  PlacementRun,
+} from '../../http/placement/placement.records';
 
 const pick = (id: string, text: string, choices: string[]) => ({
   id,

@@ -1,16 +1,16 @@
 import { getSelfReport, KEYS, storage } from '@/core/storage';
 import type { LearnerLevel } from '../../constants';
 import { ServiceError } from '../../errors';
-import { legacyResult, type PlacementService } from '../../http/placement';
+import { legacyResult, type PlacementService } from '../../http/placement/placement';
 import type {
   FourSkillsOutcome,
   PlacementForm,
   PlacementOutcome,
   PlacementPart,
   PlacementRun,
-} from '../../http/placement.records';
+} from '../../http/placement/placement.records';
 import { delay, type Latency } from '../delay';
-import { PLACEMENT_SENTENCES } from '../pronunciation-data';
+import { PLACEMENT_SENTENCES } from '../lab/pronunciation-data';
 import {
   MOCK_LISTEN_PICK,
   MOCK_OUTCOME_CORE,

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import { CEFR_LEVELS, type CefrLevel, type LearnerLevel } from '../../constants';
 import { ServiceError } from '../../errors';
-import { skillMapResponse } from '../../http/micro-skills.records';
-import { overviewResponse } from '../../http/path.records';
-import type { FourSkillsOutcome, PlacementOutcome, PlacementReading } from '../../http/placement.records';
+import { skillMapResponse } from '../../http/home/micro-skills.records';
+import { overviewResponse } from '../../http/path/path.records';
+import type { FourSkillsOutcome, PlacementOutcome, PlacementReading } from '../../http/placement/placement.records';
 import { pathSample } from '../path/sample';
 import { MOCK_READING, type ReadingItem } from './data';
 

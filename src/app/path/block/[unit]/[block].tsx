@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { BlockRunnerScreen } from '@/blocks/runner/block-runner-screen';
-import { useTextParams } from '@/shell/route-params';
+import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function BlockRoute() {
   const { unit, block } = useTextParams();

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
-import { type GrammarExercise, reorderTokens } from '@/services/http/path-shared.records';
+import { type GrammarExercise, reorderTokens } from '@/services/http/path/path-shared.records';
 import { Card, Text, TextField } from '@/ui';
 import { choiceFrame } from '@/ui/forms/choice-frame';
 import { typeScale } from '@/ui/text';

@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 import { ownMember } from '@/core/own-member';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import type { AnswersByKey } from '@/services/http/blocks-attempt';
-import type { GrammarExercise, ResultItem } from '@/services/http/path-shared.records';
+import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
+import type { GrammarExercise, ResultItem } from '@/services/http/path/path-shared.records';
 import { Banner, Button, TapShield, Text } from '@/ui';
 import { AnswerInput } from './answer-inputs';
 

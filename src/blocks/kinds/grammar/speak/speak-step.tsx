@@ -3,15 +3,15 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
-import type { GrammarPoint, SpokenFrame } from '@/services/http/grammar.records';
+import type { GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.records';
 import { Banner, Button, Card, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
+import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { EndInView } from '../../../end-in-view';
-import { useGradedTake } from '../../use-graded-take';
+import { EndInView } from '../../../kit/end-in-view';
 import { SpeakVerdict } from './speak-verdict';
 
 const MAX_SECONDS = 15;

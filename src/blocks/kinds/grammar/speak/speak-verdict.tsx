@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import type { SpokenFrame } from '@/services/http/grammar.records';
-import { scoreToLevel } from '@/services/http/pronunciation';
+import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
+import type { SpokenFrame } from '@/services/http/path/grammar.records';
 import { Button, Card, Pill, Text } from '@/ui';
 
 const LEVEL_TONES = { good: 'ok', near: 'warn', bad: 'danger', none: 'neutral' } as const;

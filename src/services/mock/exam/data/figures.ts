@@ -1,4 +1,4 @@
-import type { ExamFigure } from '../../../http/exam-figure.records';
+import type { ExamFigure } from '../../../http/exam/exam-figure.records';
 
 export const MAP_FIGURE: ExamFigure = {
   kind: 'map',

@@ -1,6 +1,6 @@
 import type { ExamSkill } from '../../../constants';
-import type { ExamLesson, ExamLessonRef } from '../../../http/exam.records';
-import type { ExamAttempt } from '../../../http/exam-attempt.records';
+import type { ExamLesson, ExamLessonRef } from '../../../http/exam/exam.records';
+import type { ExamAttempt } from '../../../http/exam/exam-attempt.records';
 import type { SectionName } from './sections';
 
 export type ExamItem = ExamLesson & { kind: ExamAttempt['kind']; sections: readonly SectionName[] };

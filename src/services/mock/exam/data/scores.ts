@@ -1,6 +1,6 @@
-import type { WeakArea } from '../../../http/exam.records';
-import type { ModelAnswerItem, SpeakingScore } from '../../../http/exam-speaking.records';
-import type { WritingSection } from '../../../http/exam-writing.records';
+import type { WeakArea } from '../../../http/exam/exam.records';
+import type { ModelAnswerItem, SpeakingScore } from '../../../http/exam/exam-speaking.records';
+import type { WritingSection } from '../../../http/exam/exam-writing.records';
 
 const AGREEMENT = {
   wrong: 'the number increase',

@@ -1,8 +1,8 @@
 import type { ExamSkill } from '../../../constants';
-import type { ExamSection } from '../../../http/exam-attempt.records';
-import type { ExamQuestion, ListeningPart, ReadingPassage } from '../../../http/exam-questions.records';
-import type { SpeakingPart, SpeakingQuestion } from '../../../http/exam-speaking.records';
-import type { WritingTask } from '../../../http/exam-writing.records';
+import type { ExamSection } from '../../../http/exam/exam-attempt.records';
+import type { ExamQuestion, ListeningPart, ReadingPassage } from '../../../http/exam/exam-questions.records';
+import type { SpeakingPart, SpeakingQuestion } from '../../../http/exam/exam-speaking.records';
+import type { WritingTask } from '../../../http/exam/exam-writing.records';
 import { DIAGRAM_FIGURE, MAP_FIGURE, WRITING_MAP_FIGURE } from './figures';
 
 export const LISTENING_LINES = [

@@ -1,5 +1,5 @@
 import { splitWords } from '@/core/words';
-import type { BlockAnswer } from '../../../http/blocks-attempt';
+import type { BlockAnswer } from '../../../http/path/blocks-attempt.records';
 import { type Grading, outOfFour, PASS_MARK } from './grading';
 
 const criteriaOf = (task: number, grammar: number, vocabulary: number) => [

@@ -1,8 +1,8 @@
 import * as v from 'valibot';
 import type { BlockKind } from '../../../constants';
-import type { BlocksService } from '../../../http/blocks';
-import { blockResponse, blockResultResponse } from '../../../http/blocks.records';
-import type { BlockAnswer } from '../../../http/blocks-attempt';
+import type { BlocksService } from '../../../http/path/blocks';
+import { blockResponse, blockResultResponse } from '../../../http/path/blocks.records';
+import type { BlockAnswer } from '../../../http/path/blocks-attempt.records';
 import { delay, type Latency } from '../../delay';
 import { entryOf } from '../entry-of';
 import { pathSample } from '../sample';

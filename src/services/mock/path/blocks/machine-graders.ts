@@ -1,8 +1,8 @@
 import { ownMember } from '@/core/own-member';
 import { getConfig } from '@/core/remote-config';
 import { diffSpelling, normSpelling, wrongPositions } from '@/core/spelling-diff';
-import type { PathBlockOf } from '../../../http/blocks.records';
-import type { BlockAnswer } from '../../../http/blocks-attempt';
+import type { PathBlockOf } from '../../../http/path/blocks.records';
+import type { BlockAnswer } from '../../../http/path/blocks-attempt.records';
 import { gradeWithKeys } from '../keys';
 import { pathSample } from '../sample';
 import { byItems, type Grading, outOfFour, PASS_MARK } from './grading';

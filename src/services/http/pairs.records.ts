@@ -1,8 +1,0 @@
-import * as v from 'valibot';
-import { onlyMember } from './wire';
-
-/** One of the two words of a minimal pair. */
-const pairWord = v.picklist(['a', 'b']);
-export type PairWord = v.InferOutput<typeof pairWord>;
-
-export const pairJudgementResponse = onlyMember('heard', pairWord);

@@ -1,8 +1,0 @@
-import type { HttpContext } from './client.types';
-import { type PracticeOverview, practiceResponse } from './practice.records';
-
-export type PracticeService = { overview: () => Promise<PracticeOverview> };
-
-export const createHttpPractice = ({ api }: HttpContext): PracticeService => ({
-  overview: () => api.get('/v1/practice', practiceResponse),
-});

@@ -1,8 +1,0 @@
-import type { HttpContext } from './client.types';
-import { type SoundMap, soundMapResponse } from './sound-map.records';
-
-export type SoundMapService = { map: () => Promise<SoundMap> };
-
-export const createHttpSoundMap = ({ api }: HttpContext): SoundMapService => ({
-  map: () => api.get('/v1/sound-map', soundMapResponse),
-});

@@ -1,4 +1,0 @@
-import type { ConfigService } from '../http/config';
-
-/** Has no configuration: the app keeps its own. */
-export const createMockConfig = (): ConfigService => ({ fetch: async () => null });

@@ -1,0 +1,58 @@
+import { usePathname } from 'expo-router';
+import { useEffect } from 'react';
+import { useRemoteConfig } from '@/core/remote-config';
+import { announceScreen } from '@/platform/accessibility/announce-screen';
+import { hideSplash } from '@/platform/splash';
+import { startDiagnosticsSync } from '@/services/diagnostics';
+import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
+import { expireSession, nameUnknownAccount, useAccountState, useSession } from '../auth/account-state';
+import { contentStore } from '../content/content-store';
+import { setCrashRoute } from '../crash/alive-marker';
+import { refreshPathAccess } from '../navigation/path-access';
+import { sendAnswers } from '../onboarding/pending-saves';
+import { useDailyReminders } from '../reminders/use-daily-reminders';
+import { followOtherTabs } from '../session-end';
+import { refreshConfig, startConfigSync } from './remote-config-sync';
+
+/** What the app does in the background for as long as it runs, and the end of the splash screen once it can be seen. */
+export function useAppTasks({ isVisible }: { isVisible: boolean }) {
+  const path = usePathname();
+  const state = useAccountState();
+  const session = useSession();
+  const isSignedIn = state !== 'signedOut';
+  const onboarded = state === 'onboarded';
+  const { access } = useRemoteConfig().path;
+
+  useEffect(() => setCrashRoute(path), [path]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is another screen.
+  useEffect(announceScreen, [path]);
+  useEffect(() => {
+    if (isVisible) hideSplash();
+  }, [isVisible]);
+  useEffect(startConfigSync, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
+  useEffect(() => {
+    if (onboarded) void refreshPathAccess();
+  }, [onboarded, access]);
+  // Lessons outside the drills need the language's texts and thresholds too.
+  useEffect(() => {
+    if (onboarded) void contentStore.start();
+  }, [onboarded]);
+  useEffect(startDiagnosticsSync, []);
+  useEffect(() => {
+    setUnauthorizedHandler(expireSession);
+    return () => setUnauthorizedHandler(null);
+  }, []);
+  useEffect(() => {
+    setBlockedHandler(() => void refreshConfig(true));
+    return () => setBlockedHandler(null);
+  }, []);
+  useEffect(followOtherTabs, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one sign-in can follow another at once.
+  useEffect(() => {
+    if (!isSignedIn) return;
+    void sendAnswers();
+    void nameUnknownAccount();
+  }, [isSignedIn, session]);
+  useDailyReminders(onboarded);
+}

@@ -1,0 +1,39 @@
+import { KEYS, storage } from '@/core/storage';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import { endLocalSession } from '../session-end';
+import { isPathEnabled, refreshPathAccess } from './path-access';
+
+const access = jest.spyOn(services.path, 'access');
+
+/** Answers in the order in which the test wants them. */
+function hold() {
+  const answers: ((enabled: boolean) => void)[] = [];
+  access.mockImplementation(() => new Promise((resolve) => answers.push((enabled) => resolve({ enabled }))));
+  return answers;
+}
+
+it('files an answer under the language that it was asked for', async () => {
+  const answers = hold();
+  const english = refreshPathAccess();
+  setTarget('es');
+  answers[0]?.(true);
+  await english;
+  expect([isPathEnabled(), storage.getBoolean('path.enabled.en')]).toEqual([false, true]);
+  setTarget('en');
+  expect(isPathEnabled()).toBe(true);
+});
+
+it('keeps the last answer when there is none, and forgets it with the learner', async () => {
+  access.mockRejectedValue(new Error('offline'));
+  await refreshPathAccess();
+  expect(isPathEnabled()).toBe(true);
+
+  const answers = hold();
+  const late = refreshPathAccess();
+  endLocalSession('left');
+  expect(isPathEnabled()).toBe(false);
+  answers[0]?.(true);
+  await late;
+  expect([isPathEnabled(), storage.getBoolean(KEYS.pathEnabled)]).toEqual([false, undefined]);
+});
