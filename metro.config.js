@@ -12,6 +12,9 @@ const settings = Object.entries(process.env).filter(([name]) => name.startsWith(
 const description = readFileSync(join(__dirname, 'app.json'), 'utf8');
 config.cacheVersion = `${config.cacheVersion}${JSON.stringify(settings.sort())}${description}`;
 
+// The speech model ships as a file.
+config.resolver.assetExts.push('onnx');
+
 // Modules come up when they are first needed, not all at the start.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },

@@ -2,3 +2,13 @@ declare module '*.png' {
   const source: number;
   export default source;
 }
+
+declare module '*.onnx' {
+  const source: number;
+  export default source;
+}
+
+declare module '*.webm' {
+  const source: number;
+  export default source;
+}

@@ -7,7 +7,7 @@ const STYLE = `
   color-scheme: light dark; font: 16px/1.5 BeVietnamPro_400Regular, system-ui, sans-serif; }
 .app-dialog::backdrop { background: rgb(0 0 0 / 0.45); }
 .app-dialog h2 { margin: 0 0 8px; font: 18px/1.4 BeVietnamPro_700Bold, system-ui, sans-serif; }
-.app-dialog p { margin: 0 0 20px; }
+.app-dialog p { margin: 0 0 20px; white-space: pre-line; }
 .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 /* A button may come up under the finger: the second half of a double tap must not confirm anything. */
 .app-dialog div { animation: app-dialog-shield 350ms; }

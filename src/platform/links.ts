@@ -16,3 +16,8 @@ export const canOpenAppSettings = true;
 export async function openAppSettings(): Promise<void> {
   await Linking.openSettings().catch(() => undefined);
 }
+
+/** Opens the system's list of keyboards, where one can be added. */
+export async function openKeyboardSettings(): Promise<void> {
+  await Linking.sendIntent('android.settings.INPUT_METHOD_SETTINGS').catch(openAppSettings);
+}

@@ -7,3 +7,4 @@ export async function openAddress(url: string): Promise<boolean> {
 /** A page can't open the browser's settings; the learner finds the microphone beside the address. */
 export const canOpenAppSettings = false;
 export async function openAppSettings(): Promise<void> {}
+export async function openKeyboardSettings(): Promise<void> {}

@@ -1,4 +1,4 @@
-export type Liveness = 'polite' | 'assertive' | 'off';
+type Liveness = 'polite' | 'assertive' | 'off';
 
 /**
  * Has a screen reader say a text or a view when it changes. React Native translates `aria-live` for no text, and

@@ -4,7 +4,7 @@ export type NativeInputs = { inputs?: NativeInput[]; current?: NativeInput | nul
 
 /** The inputs as the platform's recorder knows them. */
 export type RecorderInput = { uid: string; name: string; type: string };
-export type RecorderInputs = {
+type RecorderInputs = {
   current: RecorderInput | null;
   all: RecorderInput[];
   select: (uid: string) => void;

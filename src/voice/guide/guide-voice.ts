@@ -4,6 +4,7 @@ import { createListeners } from '@/core/listeners';
 import { isUnderNotice, noticeGone } from '@/core/notice';
 import { getConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { wait } from '@/core/wait';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
 import { guideClip, loadGuideAudio } from './guide-clips';
@@ -233,7 +234,7 @@ export async function guideFirst(key: GuideKey): Promise<boolean> {
   if (!wouldAutoSpeak(key)) return true;
   const cutsBefore = cutsByTap;
   // The screen that is opening now announces its explanation in this very moment.
-  await new Promise((resolve) => setTimeout(resolve, 0));
+  await wait(0);
   await (announcement?.ended ?? speech);
   return cutsByTap === cutsBefore;
 }

@@ -30,8 +30,8 @@ export type Ears = {
 };
 
 /** `onHeard` may be told several times of one buffer, also after the speech has ended in the middle of it. */
-export async function openEars(options: () => VadOptions, onHeard: (state: VadState) => void): Promise<Ears> {
-  const stream = await openStream((probability, frame) => {
+export function openEars(options: () => VadOptions, onHeard: (state: VadState) => void): Ears {
+  const stream = openStream((probability, frame) => {
     if ('neural' in detector) onHeard(detector.neural.push(probability, frame * SILERO_FRAME_MS, SILERO_FRAME_MS));
   });
   let detector: Detector = stream ? { neural: createNeuralVad(options()), stream } : { energy: createVad(options()) };
@@ -61,11 +61,11 @@ export async function openEars(options: () => VadOptions, onHeard: (state: VadSt
   };
 }
 
-async function openStream(onProbability: OnProbability) {
+function openStream(onProbability: OnProbability) {
   // Sample audio holds no voice for the model to find.
   if (appConfig.mockAudio) return null;
   try {
-    return await createSileroStream(onProbability);
+    return createSileroStream(onProbability);
   } catch {
     return null;
   }

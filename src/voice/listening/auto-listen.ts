@@ -15,7 +15,7 @@ export function useAutoListen(options: ListenOptions) {
   const { recorder } = options;
   useEffect(() => {
     void recorder.warmUp?.();
-    preloadSilero();
+    void preloadSilero();
     return listener.drop;
   }, [listener, recorder]);
 

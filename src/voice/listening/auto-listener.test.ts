@@ -6,9 +6,10 @@ import { wrapRecorder } from '../sound-turns';
 import { standInRecorder } from '../testing/stand-in-recorder';
 import { createAutoListener, type ListenOptions, type ListenView, OFF } from './auto-listener';
 import type { LiveTurn } from './live-turn.types';
+import { preloadSilero } from './neural-stream';
 
 /** Gives each frame the probability that the test says; absent on a device without the model. */
-const mockModel = { isThere: false, probability: 0, isBroken: false, loadMs: 0 };
+const mockModel = { isThere: false, probability: 0, isBroken: false };
 jest.mock('@/platform/audio/vad-runner', () => ({
   vadModel: async () => '',
   vadRunner: () => ({
@@ -22,17 +23,9 @@ jest.mock('@/platform/audio/vad-runner', () => ({
     },
   }),
 }));
-jest.mock('./neural-stream', () => {
-  const real = jest.requireActual<typeof import('./neural-stream')>('./neural-stream');
-  return {
-    ...real,
-    createSileroStream: async (onProbability: Parameters<typeof real.createSileroStream>[0]) => {
-      await new Promise((resolve) => setTimeout(resolve, mockModel.loadMs));
-      return real.createSileroStream(onProbability);
-    },
-  };
-});
 jest.mock('@/platform/haptics', () => ({ tick: () => {}, successTick: () => {} }));
+
+beforeAll(preloadSilero);
 
 const QUIET = -70;
 const VOICE = -25;
@@ -91,7 +84,7 @@ async function speak(set: Rig) {
 
 beforeEach(() => {
   jest.useFakeTimers();
-  Object.assign(mockModel, { isThere: false, probability: 0, isBroken: false, loadMs: 0 });
+  Object.assign(mockModel, { isThere: false, probability: 0, isBroken: false });
 });
 afterEach(() => {
   appConfig.mockAudio = false;
@@ -122,13 +115,12 @@ it('closes the microphone by itself after the speech and hands the cut take over
 });
 
 it.each([
-  [true, 'trim 1000-1900'],
+  [true, 'trim 600-1500'],
   [false, 'stop'],
-])('finds the speech in the file, which begins before the detector does (can trim: %s)', async (canTrim, last) => {
-  mockModel.loadMs = 400;
+])('finds the speech in the file (can trim: %s)', async (canTrim, last) => {
   const set = setUp({}, standInRecorder({ canTrim }));
   set.listener.open();
-  await pass(450);
+  await pass(50);
   await hear(set, QUIET, 5);
   await hear(set, VOICE, 10);
   await hear(set, QUIET, 10);
@@ -136,7 +128,7 @@ it.each([
   expect(set.device.log.at(-1)).toBe(last);
   const take = set.reports[0]?.[2];
   if (canTrim) expect(take).not.toHaveProperty('speech');
-  else expect(take).toMatchObject({ speech: { startMs: 1000, endMs: 1900 } });
+  else expect(take).toMatchObject({ speech: { startMs: 600, endMs: 1500 } });
 });
 
 it.each([
@@ -254,7 +246,6 @@ describe('closing', () => {
   });
 
   it.each([0, 80, 150, 300])('while the microphone opens, after %i ms, closes it for good, and once', async (ms) => {
-    mockModel.loadMs = 100;
     const set = setUp({}, standInRecorder({ startMs: 100 }));
     set.listener.open();
     await pass(ms);

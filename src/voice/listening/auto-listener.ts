@@ -46,7 +46,6 @@ type Turn = {
   /** Only while the app listens. */
   ears: Ears | null;
   live: LiveTurn | null;
-  recordingAt: number;
   heardAt: number;
   clock: ReturnType<typeof setTimeout> | undefined;
 };
@@ -93,7 +92,6 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
       isHandingOver: false,
       ears: null,
       live: null,
-      recordingAt: 0,
       heardAt: 0,
       clock: undefined,
     };
@@ -111,13 +109,10 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     }
     mine.microphone = 'open';
     if (mine.isDropped) return closeMicrophone(mine);
-    mine.recordingAt = Date.now();
-    const ears = await openEars(
+    const ears = openEars(
       () => options,
       (heard) => heed(mine, heard),
     );
-    if (mine.isDropped) return;
-
     if (ears.isNeural) mine.live = options.live?.() ?? null;
     mine.ears = ears;
     mine.heardAt = ears.openedAt;
@@ -192,10 +187,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   /** Cuts the take to its speech, and answers how the screen has to hear of it. */
   async function judge(mine: Turn, take: Take, speech: SpeechSpan, ears: Ears, finishedAt: number) {
     if (!mine.isDropped) successTick();
-    // The recording began before the detector did.
-    const offset = ears.openedAt - mine.recordingAt;
-    const span = { startMs: speech.startMs + offset, endMs: speech.endMs + offset };
-    const cut = mine.recorder.trim ? await mine.recorder.trim(take, span) : { ...take, speech: span };
+    const cut = mine.recorder.trim ? await mine.recorder.trim(take, speech) : { ...take, speech };
     // The model hears a soft voice that the levels alone would take for silence.
     const isClear = ears.isNeural && (!options.strictQuality || cut.verdict === 'tooQuiet');
     if (!isClear && cut.verdict !== 'ok') return () => options.onBadTake(cut);

@@ -20,6 +20,6 @@ export function useHoldToRecord(options: HoldOptions) {
     if (!isFocused) hold.dropHeld();
   }, [hold, isFocused]);
 
-  const { start, finish, dropReleased } = hold;
-  return { ...view, start, finish, dropReleased };
+  const { start, finish, dropHeld, dropReleased } = hold;
+  return { ...view, start, finish, dropHeld, dropReleased };
 }

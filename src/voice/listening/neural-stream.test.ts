@@ -3,7 +3,7 @@ import type { VadRunner } from '@/platform/audio/vad-runner.types';
 type Stream = typeof import('./neural-stream');
 
 /** Loads the module anew on a device with this runner, since it keeps what it found for the app's whole life. */
-function onDevice(runner: VadRunner | null): Stream {
+function onDevice(runner: VadRunner): Stream {
   jest.resetModules();
   jest.doMock('@/platform/audio/vad-runner', () => ({
     vadRunner: () => runner,
@@ -34,7 +34,9 @@ const scaled = (...samples: number[]) => samples.map((sample) => sample / 32_768
 it('gives every whole frame its probability, with the end of the last frame as context', async () => {
   const { runner, inputs } = createRunner();
   const heard: number[][] = [];
-  const stream = await onDevice(runner).createSileroStream((...answer) => heard.push(answer));
+  const { preloadSilero, createSileroStream } = onDevice(runner);
+  await preloadSilero();
+  const stream = createSileroStream((...answer) => heard.push(answer));
   stream?.push(count(1, 1000));
   expect(heard).toEqual([[0.1, 0]]);
   stream?.push(count(1001, 100));
@@ -46,29 +48,28 @@ it('gives every whole frame its probability, with the end of the last frame as c
   expect(stream?.stats().frames).toBe(2);
 });
 
-it('loads the model once and resets it for each recording', async () => {
+it('loads the model once, lets no recording wait for it, and resets it for each', async () => {
   const { runner } = createRunner();
   const { preloadSilero, createSileroStream } = onDevice(runner);
-  preloadSilero();
-  await createSileroStream(() => {});
-  await createSileroStream(() => {});
+  expect(createSileroStream(() => {})).toBeNull();
+  await preloadSilero();
+  createSileroStream(() => {});
+  createSileroStream(() => {});
   expect(runner.load).toHaveBeenCalledTimes(1);
   expect(runner.load).toHaveBeenCalledWith('file:///model');
   expect(runner.reset).toHaveBeenCalledTimes(2);
 });
 
-it('is missing on a device without the model, which is worth a warning only when it should be there', async () => {
+it('warns of a model that fails to load, and does not try again', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(await onDevice(null).createSileroStream(() => {})).toBeNull();
-  expect(warn).not.toHaveBeenCalled();
-
   const { runner } = createRunner();
   runner.load = jest.fn(async () => {
     throw new Error('no such file');
   });
-  const { createSileroStream } = onDevice(runner);
-  expect(await createSileroStream(() => {})).toBeNull();
-  expect(await createSileroStream(() => {})).toBeNull();
+  const { preloadSilero, createSileroStream } = onDevice(runner);
+  await preloadSilero();
+  expect(createSileroStream(() => {})).toBeNull();
+  await preloadSilero();
   expect(runner.load).toHaveBeenCalledTimes(1);
   expect(warn.mock.calls).toEqual([['[silero]', 'no such file']]);
   warn.mockRestore();

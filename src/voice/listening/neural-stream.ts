@@ -1,6 +1,5 @@
-import { vadModel, vadRunner } from '@/platform/audio/vad-runner';
-import type { VadRunner } from '@/platform/audio/vad-runner.types';
 import { samplesOf } from '../recording/wav';
+import { loadSpeechModel, type SpeechModel } from './speech-model/load';
 
 export const SILERO_RATE = 16_000;
 export const SILERO_FRAME_MS = 32;
@@ -16,35 +15,30 @@ export type SileroStream = {
   stats: () => { frames: number; meanMs: number; maxMs: number };
 };
 
-let loading: Promise<VadRunner | null> | undefined;
+let loading: Promise<void> | undefined;
+let loaded: SpeechModel | null = null;
 
-async function load(): Promise<VadRunner | null> {
-  const runner = vadRunner();
-  if (runner === null) return null;
+async function load() {
   try {
-    await runner.load(await vadModel());
-    return runner;
+    loaded = await loadSpeechModel();
   } catch (error) {
     console.warn('[silero]', error instanceof Error ? error.message : String(error));
-    return null;
   }
 }
 
-function loadOnce() {
+/** Loads the model, once in the app's life. Never fails. */
+export function preloadSilero(): Promise<void> {
   loading ??= load();
   return loading;
 }
 
-export function preloadSilero() {
-  void loadOnce();
-}
-
 /**
- * Gives each frame of a recording its probability of holding speech. Null where the model isn't available: then the
- * level alone has to tell.
+ * Gives each frame of a recording its probability of holding speech. Null where the model isn't available, or not yet:
+ * the microphone is open and can't wait for a download, so the level alone has to tell.
  */
-export async function createSileroStream(onProbability: OnProbability): Promise<SileroStream | null> {
-  const runner = await loadOnce();
+export function createSileroStream(onProbability: OnProbability): SileroStream | null {
+  void preloadSilero();
+  const runner = loaded;
   if (runner === null) return null;
   runner.reset();
 
@@ -55,7 +49,7 @@ export async function createSileroStream(onProbability: OnProbability): Promise<
   let totalMs = 0;
   let maxMs = 0;
 
-  function runFrame(model: VadRunner) {
+  function runFrame(model: SpeechModel) {
     const startedAt = performance.now();
     const probability = model.run(input);
     const tookMs = performance.now() - startedAt;

@@ -38,7 +38,7 @@ export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(EN
 export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
   const { autoListen } = useRemoteConfig().voice;
   const [mode] = useVoiceMode();
-  const { dropReleased, ...held } = useHoldToRecord(options);
+  const { dropHeld: _, dropReleased, ...held } = useHoldToRecord(options);
   // A new configuration may arrive while the button is held.
   const isHandsFree = autoListen && mode === 'auto' && !held.recording && !held.preparing;
   const handsFree = useHandsFree(options, isHandsFree);

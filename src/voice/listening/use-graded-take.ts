@@ -1,26 +1,47 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { services } from '@/services';
 import { againWhenBusy } from '@/services/again-when-busy';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import { errorCodeOf } from '@/services/errors';
-import { useSpeakInput } from './speak-input';
+import { type AnswerKind, useSpeakInput } from './speak-input';
 
 type TakeProblem = 'busy' | 'quality' | 'failed';
 
+/** Everything that can go wrong with a take, for a screen that has words for each, and what the others call it. */
+const PROBLEMS = {
+  busy: 'busy',
+  quality: 'quality',
+  failed: 'failed',
+  tooShort: 'quality',
+  tooQuiet: 'quality',
+  tooNoisy: 'quality',
+  recorder: 'failed',
+  permission: null,
+} as const satisfies Record<string, TakeProblem | null>;
+export type TakeTrouble = keyof typeof PROBLEMS;
+
+/** `ungraded` is the take whose grading failed. */
+type Setback = { trouble: TakeTrouble | null; ungraded?: Take };
+
 type GradedTakeOptions<Grade> = {
+  kind?: AnswerKind;
   maxSeconds: number;
-  /** Which of the block's sentences is asked for. */
-  turn?: number;
-  /** The grade that is shown: hands-free, the microphone then waits for a tap. */
+  /** Which sentence or word is asked for. A problem is shown only with the one that it came from. */
+  turn?: number | string;
+  /** The grade on the screen, or null. After a new one, hands-free listening stays off until the learner taps. */
   answered: unknown;
   disabled?: boolean;
-  /** Under which tags the failures of the grading and of the recorder are logged. */
-  tags: { grade: string; recorder: string };
-  /** These two are the ones of the moment when the take ended, wherever the learner has gone since. */
+  /** Keeps the hands-free microphone closed. */
+  paused?: boolean;
+  /** Without it, a press that was too short passes in silence. */
+  tellsTooShort?: boolean;
+  /** Under which tags the failures of the grading, of the recorder and of the device's own check are logged. */
+  tags: { grade: string; recorder: string; badTake?: string };
+  /** A take uses `grade` and `onGraded` as they were when it ended, so a late grade goes to the right sentence. */
   grade: (take: Take) => Promise<Grade>;
   onGraded: (grade: Grade) => void;
-  /** For a holder that outlives this one: a grading goes on when its step is left. */
+  /** Tells a parent when grading starts and ends; it goes on even if this component is closed meanwhile. */
   onGrading?: (isGrading: boolean) => void;
 };
 
@@ -30,13 +51,18 @@ function problemOf(error: unknown): TakeProblem {
   return code === 'audio_quality' ? 'quality' : 'failed';
 }
 
-/** Records what the learner says in a block and has it graded, one take at a time. */
+/** Records what the learner says and has it graded, one take at a time. */
 export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
   const { maxSeconds, turn, answered, disabled = false, tags, grade, onGraded, onGrading } = options;
   const [isGrading, setGrading] = useState(false);
-  const [trouble, setTrouble] = useState<TakeProblem | 'permission' | null>(null);
+  const [setbacks, setSetbacks] = useState<ReadonlyMap<typeof turn, Setback>>(new Map());
+  const { trouble, ungraded }: Setback = setbacks.get(turn) ?? { trouble: null };
+  const setTrouble = (next: TakeTrouble | null, take?: Take) =>
+    setSetbacks((before) => new Map(before).set(turn, { trouble: next, ungraded: take }));
+  const isSending = useRef(false);
 
   async function send(take: Take) {
+    isSending.current = true;
     setGrading(true);
     onGrading?.(true);
     setTrouble(null);
@@ -44,25 +70,30 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
       onGraded(await againWhenBusy(() => grade(take)));
     } catch (error) {
       logFailure(tags.grade, error, take);
-      setTrouble(problemOf(error));
+      setTrouble(problemOf(error), take);
     }
+    isSending.current = false;
     setGrading(false);
     onGrading?.(false);
   }
 
   const input = useSpeakInput({
-    kind: 'sentence',
+    kind: options.kind ?? 'sentence',
     maxMs: maxSeconds * 1000,
     recorder: services.recorder,
     turn,
     answered,
-    paused: trouble !== null,
+    paused: trouble !== null || options.paused,
     disabled: disabled || isGrading,
     onComplete: (_durationMs, take) => void send(take),
-    onBadTake: () => setTrouble('quality'),
+    onTooShort: options.tellsTooShort ? () => setTrouble('tooShort') : undefined,
+    onBadTake: (take) => {
+      if (tags.badTake) logFailure(tags.badTake, { code: take.verdict, message: take.verdict }, take);
+      setTrouble(take.verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy');
+    },
     onError: (error) => {
       logFailure(tags.recorder, error);
-      setTrouble(error.code === 'permission' ? 'permission' : 'failed');
+      setTrouble(error.code === 'permission' ? 'permission' : 'recorder');
     },
   });
 
@@ -72,12 +103,16 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
   return {
     input,
     isGrading,
-    /** A key or a second finger could move on meanwhile, and the take would count for another sentence. */
-    isHeld,
-    /** From the first word until the grade: an answer that is sent now would go without it. */
+    /** From the first word until the grade. Disable what moves on or hands in meanwhile, or the take is lost. */
     isUnderWay: isHeld || isHeard || isGrading,
     isMicRefused: trouble === 'permission',
-    problem: trouble === 'permission' ? null : trouble,
+    problem: trouble && PROBLEMS[trouble],
+    trouble,
+    /** Only while the newest take is one that a second try may get graded. */
+    canSendAgain: trouble === 'busy' || trouble === 'failed',
+    sendAgain() {
+      if (ungraded && !isSending.current) void send(ungraded);
+    },
     clearProblem: () => setTrouble(null),
   };
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
-import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
-import { useReducedMotion } from '@/platform/reduced-motion';
+import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
+import { useReducedMotion } from '@/platform/display/reduced-motion';
 import { Icon, LiveView, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';

@@ -1,3 +1,5 @@
+import { clamp } from '@/core/numbers';
+
 /** How many levels a voice input holds. */
 export const WAVE_BARS = 18;
 
@@ -8,5 +10,5 @@ export const withLevel = (levels: readonly number[], level: number) => [...level
 export function waveHeights(levels: readonly number[], count = WAVE_BARS, min = 8, max = 56): number[] {
   const newest = levels.slice(-count);
   const values = [...Array<number>(count - newest.length).fill(0), ...newest];
-  return values.map((value) => Math.round(min + Math.min(1, Math.max(0, value)) * (max - min)));
+  return values.map((value) => Math.round(min + clamp(value, 0, 1) * (max - min)));
 }

@@ -42,7 +42,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
 
   async function sampleVoice(spoken: SampleLanguage) {
     if ((await deviceVoiceStatus(spoken)) === 'missing') return null;
-    return { language: spoken.language, voiceId: await pickSampleVoice(spoken.tag) };
+    return { language: spoken.language, voiceId: await pickSampleVoice(spoken) };
   }
 
   return {

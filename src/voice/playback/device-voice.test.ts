@@ -35,7 +35,18 @@ it.each([
   ['en-US', ['de-DE +'], undefined],
 ])('reads %s with the best of %j', async (tag, ids, best) => {
   mockVoices = voices(...ids);
-  expect(await pickSampleVoice(tag)).toBe(best);
+  expect(await pickSampleVoice({ language: 'en', tag })).toBe(best);
+});
+
+it.each([
+  [['zh-CN +', 'yue-HK'], 'yue-HK', 'ok'],
+  [['zh-CN +', 'zh_HK'], 'zh_HK', 'ok'],
+  [['zh-CN +', 'zh-TW'], undefined, 'missing'],
+])('never has Cantonese read in Mandarin: %j', async (ids, best, status) => {
+  const cantonese = { language: 'yue', tag: 'zh-HK' };
+  mockVoices = voices(...ids);
+  expect(await pickSampleVoice(cantonese)).toBe(best);
+  expect(await deviceVoiceStatus(cantonese)).toBe(status);
 });
 
 it('has no bonus for a region when it chooses the voice of the guide', async () => {

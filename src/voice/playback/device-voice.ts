@@ -24,26 +24,27 @@ export const normalisedTag = (tag: string) => tag.toLowerCase().replace('_', '-'
 
 export const needsNetwork = (voice: SpeechVoice) => /network/i.test(voice.id);
 
-/** The voices of a language, best first: the exact region, then voices on the phone itself, then the better ones. */
+/** Best first: the exact region, then voices on the phone itself, then the better ones. */
 function rank(voices: SpeechVoice[], language: string, tag?: string): SpeechVoice[] {
+  const isExact = (voice: SpeechVoice) => tag !== undefined && normalisedTag(voice.language) === normalisedTag(tag);
   const score = (voice: SpeechVoice) =>
-    (tag !== undefined && normalisedTag(voice.language) === normalisedTag(tag) ? 4 : 0) +
-    (needsNetwork(voice) ? 0 : 2) +
-    (voice.quality === 'enhanced' ? 1 : 0);
+    (isExact(voice) ? 4 : 0) + (needsNetwork(voice) ? 0 : 2) + (voice.quality === 'enhanced' ? 1 : 0);
+  // Never by the base of the tag: Cantonese is "zh-HK" to iOS and "yue" to Android, and any other "zh" is Mandarin.
   return voices
-    .filter((voice) => baseLanguage(voice.language) === language)
+    .filter((voice) => isExact(voice) || baseLanguage(voice.language) === baseLanguage(language))
     .sort((one, other) => score(other) - score(one));
 }
 
 /** The best voice for model audio in this language, if there is one. */
-export function pickSampleVoice(tag: string): Promise<string | undefined> {
-  let choice = sampleVoices.get(tag);
+export function pickSampleVoice({ language, tag }: SampleLanguage): Promise<string | undefined> {
+  const key = `${language} ${tag}`;
+  let choice = sampleVoices.get(key);
   if (!choice) {
     choice = listVoices().then(
-      (voices) => rank(voices, baseLanguage(tag), tag)[0]?.id,
+      (voices) => rank(voices, language, tag)[0]?.id,
       () => undefined,
     );
-    sampleVoices.set(tag, choice);
+    sampleVoices.set(key, choice);
   }
   return choice;
 }
@@ -56,18 +57,18 @@ export async function pickGuideVoice(language: string): Promise<{ voiceId?: stri
   return voices.length === 0 ? {} : null;
 }
 
-export function deviceVoiceStatus({ tag } = sampleLanguage()): Promise<DeviceVoiceStatus> {
-  const language = baseLanguage(tag);
-  let status = statuses.get(language);
+export function deviceVoiceStatus({ language, tag } = sampleLanguage()): Promise<DeviceVoiceStatus> {
+  const key = `${language} ${tag}`;
+  let status = statuses.get(key);
   if (!status) {
     status = listVoices().then(
       (voices) => {
         if (voices.length === 0) return 'unknown';
-        return rank(voices, language).length > 0 ? 'ok' : 'missing';
+        return rank(voices, language, tag).length > 0 ? 'ok' : 'missing';
       },
       () => 'unknown',
     );
-    statuses.set(language, status);
+    statuses.set(key, status);
   }
   return status;
 }

@@ -1,8 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type GestureResponderEvent, I18nManager, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatDecimal } from '@/core/formatters';
+import { clamp } from '@/core/numbers';
 import { Text } from '@/ui';
+import { useSlider } from '@/ui/forms/use-slider';
 import { stayPut } from '@/ui/layout/stay-put';
 import { type PaletteColors, radii, touch, usePalette } from '@/ui/theme';
 import { normalizeSpeechRate, SPEECH_RATE_MAX, SPEECH_RATE_MIN, SPEECH_RATE_STEP, useSpeechRate } from './speech-rate';
@@ -88,45 +90,24 @@ type RateTrackProps = {
 
 function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: RateTrackProps) {
   const { t } = useTranslation();
-  const [width, setWidth] = useState(0);
-  const left = useRef(0);
   const percent = `${((shown - SPEECH_RATE_MIN) / SPAN) * 100}%` as const;
-
-  function rateAt({ nativeEvent }: GestureResponderEvent): number {
-    const length = width - 2 * MARGIN;
-    if (length <= 0) return shown;
-    const fromLeft = (nativeEvent.pageX - left.current - MARGIN) / length;
-    const fraction = Math.min(1, Math.max(0, I18nManager.isRTL ? 1 - fromLeft : fromLeft));
-    return normalizeSpeechRate(SPEECH_RATE_MIN + fraction * SPAN);
-  }
+  const slider = useSlider({
+    value: shown,
+    valueAt: (fraction) => normalizeSpeechRate(SPEECH_RATE_MIN + clamp(fraction, 0, 1) * SPAN),
+    margin: MARGIN,
+    onDrag,
+    onRelease,
+    onStep: (direction) => onStep(direction * SPEECH_RATE_STEP),
+  });
 
   return (
     <View
-      accessible
-      tabIndex={0}
-      accessibilityRole="adjustable"
+      {...slider}
       accessibilityLabel={t('vocab.rate.label')}
       aria-valuemin={SPEECH_RATE_MIN * 100}
       aria-valuemax={SPEECH_RATE_MAX * 100}
       aria-valuenow={Math.round(shown * 100)}
       aria-valuetext={text}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) =>
-        onStep(nativeEvent.actionName === 'increment' ? SPEECH_RATE_STEP : -SPEECH_RATE_STEP)
-      }
-      {...arrowKeys(onStep)}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      onStartShouldSetResponder={() => true}
-      onMoveShouldSetResponder={() => true}
-      onResponderTerminationRequest={() => false}
-      onResponderGrant={(event) => {
-        // Later positions count from what the finger is over, which needn't be this view.
-        left.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
-        onDrag(rateAt(event));
-      }}
-      onResponderMove={(event) => onDrag(rateAt(event))}
-      onResponderRelease={(event) => onRelease(rateAt(event))}
-      onResponderTerminate={() => onDrag(null)}
       style={[styles.touchArea, fills && styles.fills, stayPut]}
     >
       <View pointerEvents="none" style={styles.rail}>
@@ -140,25 +121,6 @@ function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: Ra
     </View>
   );
 }
-
-const KEY_STEPS = new Map([
-  ['ArrowUp', SPEECH_RATE_STEP],
-  ['ArrowRight', SPEECH_RATE_STEP],
-  ['ArrowDown', -SPEECH_RATE_STEP],
-  ['ArrowLeft', -SPEECH_RATE_STEP],
-]);
-
-type KeyEvent = { nativeEvent: { key: string }; preventDefault: () => void };
-
-/** For the browser, where a slider is worked by keyboard too. */
-const arrowKeys = (onStep: (step: number) => void) => ({
-  onKeyDown(event: KeyEvent) {
-    const step = KEY_STEPS.get(event.nativeEvent.key);
-    if (step === undefined) return;
-    event.preventDefault();
-    onStep(step);
-  },
-});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignSelf: 'stretch', alignItems: 'center', gap: 12, paddingHorizontal: 12 },

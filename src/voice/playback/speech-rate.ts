@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import { KEYS, storage, useStored } from '@/core/storage';
 
 export const SPEECH_RATE_MIN = 0.5;
@@ -7,7 +8,7 @@ export const SPEECH_RATE_STEP = 0.05;
 /** The nearest rate that the slider offers, as an exact number of hundredths. */
 export function normalizeSpeechRate(value: number | undefined): number {
   if (value === undefined || !Number.isFinite(value)) return 1;
-  const limited = Math.min(SPEECH_RATE_MAX, Math.max(SPEECH_RATE_MIN, value));
+  const limited = clamp(value, SPEECH_RATE_MIN, SPEECH_RATE_MAX);
   return Math.round(Math.round(limited / SPEECH_RATE_STEP) * SPEECH_RATE_STEP * 100) / 100;
 }
 

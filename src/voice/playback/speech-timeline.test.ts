@@ -65,6 +65,14 @@ describe('speechTokens', () => {
   });
 });
 
+it.each([
+  ['我叫 Anna 今日去，飲茶', [0, 3, 8, 9, 10, 12, 13]],
+  ['今日 我哋 去 飲茶', [0, 3, 6, 8]],
+  ['안녕하십니까 여러분', [0, 7]],
+])('cuts only the unspaced phrases of %s into characters', (text, starts) => {
+  expect(speechTokens(text).map(({ start }) => start)).toEqual(starts);
+});
+
 it('estimates the word from the fraction of the speech', () => {
   const wordAt = createSpeechTimeline('Hello, world.');
   expect([-1, 0, 0.72, 0.73, 1].map(wordAt)).toEqual([0, 0, 0, 7, 7]);

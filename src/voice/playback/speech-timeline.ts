@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import type { WordTime } from '@/services/device.types';
 
 const LEAD_S = 0.28;
@@ -26,10 +27,22 @@ function pauseAfter(piece: string): number {
   return CLAUSE_END.test(piece) ? 1.2 : 0;
 }
 
-export function speechTokens(text: string): SpeechToken[] {
+/** More characters in a row than a Chinese or Japanese word has. Korean parts its words with spaces. */
+const UNSPACED_PHRASE = /(?:[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}].*?){5}/u;
+
+/** What stands between spaces, or each character where spaces don't part the words. */
+function piecesOf(text: string): { piece: string; index: number }[] {
   const isUnspaced = !/\s/.test(text.trim()) && IDEOGRAPH.test(text);
+  return [...text.matchAll(/\S+/g)].flatMap(({ 0: run, index: start }) =>
+    isUnspaced || UNSPACED_PHRASE.test(run)
+      ? [...run.matchAll(/./gsu)].map(({ 0: piece, index }) => ({ piece, index: start + index }))
+      : { piece: run, index: start },
+  );
+}
+
+export function speechTokens(text: string): SpeechToken[] {
   const tokens: SpeechToken[] = [];
-  for (const { 0: piece, index } of text.matchAll(isUnspaced ? /./gsu : /\S+/g)) {
+  for (const { piece, index } of piecesOf(text)) {
     const pause = pauseAfter(piece);
     const latest = tokens.at(-1);
     if (WORD_CHARACTER.test(piece)) tokens.push({ start: index, weight: countSyllables(piece) + 0.3, pause });
@@ -65,7 +78,7 @@ export function speechFraction(time: number, duration: number, lead = LEAD_S, ta
   if (!(duration > 0)) return 0;
   const begin = Math.min(lead, 0.15 * duration);
   const end = Math.max(begin + 0.5 * duration, duration - Math.min(tail, 0.2 * duration));
-  return Math.min(1, Math.max(0, (time - begin) / (end - begin)));
+  return clamp((time - begin) / (end - begin), 0, 1);
 }
 
 export function wordAtTime(wordTimes: readonly WordTime[], time: number): number | null {

@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import { getConfig } from '@/core/remote-config';
 import { DEFAULT_CONFIG } from '@/core/remote-config-record';
 import type { SpeechSpan, TakeSummary, TakeVerdict } from '@/services/device.types';
@@ -33,7 +34,7 @@ export function rmsDbfs(pcm: Uint8Array): number {
 }
 
 /** A level as a meter shows it, from 0 to 1. */
-export const dbToUnit = (db: number) => Math.min(1, Math.max(0, (db - METER_FLOOR_DB) / METER_SPAN_DB));
+export const dbToUnit = (db: number) => clamp((db - METER_FLOOR_DB) / METER_SPAN_DB, 0, 1);
 export const unitToDb = (value: number) => value * METER_SPAN_DB + METER_FLOOR_DB;
 
 function percentile(levels: readonly number[], fraction: number): number {

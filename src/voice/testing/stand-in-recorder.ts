@@ -1,3 +1,4 @@
+import { wait } from '@/core/wait';
 import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
 import { RecordingGivenUp } from '../recording/recorder-error';
 
@@ -6,7 +7,6 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
   let onLevel: OnLevel | undefined;
   let isOpen = false;
   let cancelled = 0;
-  const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
   const device = {
     /** What was asked of it, in order. */
