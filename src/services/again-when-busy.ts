@@ -1,4 +1,5 @@
 import { getConfig } from '@/core/remote-config';
+import { wait } from '@/core/wait';
 import { hasCode } from './errors';
 
 /** The engine grades a few takes at a time and turns the rest away; a moment later there is usually room. */
@@ -7,7 +8,7 @@ export async function againWhenBusy<T>(grade: () => Promise<T>, waitMs?: number)
     return await grade();
   } catch (error) {
     if (!hasCode(error, 'lane_busy')) throw error;
-    await new Promise((resolve) => setTimeout(resolve, waitMs ?? getConfig().laneBusyRetryMs));
+    await wait(waitMs ?? getConfig().laneBusyRetryMs);
     return grade();
   }
 }

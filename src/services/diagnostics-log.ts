@@ -1,7 +1,9 @@
 import { isRecord } from '@/core/is-record';
+import { clamp } from '@/core/numbers';
 import { KEYS, storage } from '@/core/storage';
 import type { Take } from './device.types';
 import type { DiagnosticsEvent } from './diagnostics.types';
+import { ServiceError } from './errors';
 
 export const MAX_QUEUE = 50;
 const MAX_TAG = 60;
@@ -57,7 +59,7 @@ function eventOf(where: string, error: unknown): DiagnosticsEvent {
 
 function takeFacts({ durationMs, verdict, summary, uri }: Take): DiagnosticsEvent['take'] {
   const level = (db: number) =>
-    summary.windows > 0 && Number.isFinite(db) ? Math.min(10, Math.max(-200, Math.round(db * 10) / 10)) : undefined;
+    summary.windows > 0 && Number.isFinite(db) ? clamp(Math.round(db * 10) / 10, -200, 10) : undefined;
   return {
     durationMs: Math.max(0, Math.round(durationMs)),
     verdict,
@@ -95,6 +97,8 @@ function record(makeEvent: () => DiagnosticsEvent) {
 
 /** Records a failure that was caught, under a dotted tag such as "placement.submit". */
 export function logFailure(where: string, error: unknown, take?: Take) {
+  // It would go out under the next learner's token.
+  if (error instanceof ServiceError && error.isOfEndedSession) return;
   record(() => ({ ...eventOf(where, error), ...(take && { take: takeFacts(take) }) }));
 }
 

@@ -33,6 +33,8 @@ export type ServiceErrorCode = GatewayCode | 'network' | 'bad_response';
 /** The one way in which a service operation fails. Screens branch on `code`. */
 export class ServiceError extends Error {
   override name = 'ServiceError';
+  /** The session in which the request was made is over. */
+  isOfEndedSession = false;
 
   constructor(
     readonly code: ServiceErrorCode,
@@ -57,8 +59,14 @@ export function leavesDoubt(error: unknown): boolean {
   return code === 'network' || code === 'server_error' || code === 'bad_response';
 }
 
+/** Whether the same request may get through a moment later. */
+export function mayPass(error: unknown): boolean {
+  const code = errorCodeOf(error);
+  return code === null || leavesDoubt(error) || code === 'rate_limited' || code === 'lane_busy';
+}
+
 /** "cancelled": nobody wants the recording any more, which is no fault to show. */
-export type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
+type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
 
 /** A recording that failed: the microphone was refused, or the device couldn't record. */
 export class RecorderError extends Error {

@@ -11,7 +11,8 @@ import type { DataServices, DeviceServices, ServiceRegistry } from './registry.t
 
 function sampleServices(): DataServices {
   const { createSampleServices }: typeof import('./sample-services') = require('./sample-services');
-  return createSampleServices();
+  const { perLearner }: typeof import('./mock/per-learner') = require('./mock/per-learner');
+  return perLearner(createSampleServices);
 }
 
 function sampleDevices(): DeviceServices {

@@ -8,27 +8,36 @@ import { createMockProfile } from './mock/account/profile';
 import { createMockConversation } from './mock/conversation/conversation';
 import { createMockScenarios } from './mock/conversation/scenarios';
 import { createMockExam } from './mock/exam/exam';
+import { createMockLibrary } from './mock/home/library';
+import { createMockMicroSkills } from './mock/home/micro-skills';
 import { createMockPractice } from './mock/home/practice';
+import { createMockSkills } from './mock/home/skills';
+import { createMockToday } from './mock/home/today';
 import { createMockGames } from './mock/lab/games';
 import { createMockLab } from './mock/lab/lab';
 import { createMockPairs } from './mock/lab/pairs';
 import { createMockProsody } from './mock/lab/prosody';
 import { createMockReport } from './mock/lab/report';
 import { createMockSoundMap } from './mock/lab/sound-map';
-import { notBuilt } from './mock/not-built';
 import { createMockPath } from './mock/path';
 import { createMockBlocks } from './mock/path/blocks';
+import { createMockChecks } from './mock/path/checks';
 import { createMockGrammar } from './mock/path/grammar';
+import { createMockPracticeGen } from './mock/path/practice-gen';
+import { withProgress } from './mock/path/progress';
+import { noWork, type Work } from './mock/path/progress/work';
 import { createMockSpell } from './mock/path/spell';
 import { createMockPlacement } from './mock/placement';
+import { createMockVocabBranches } from './mock/vocabulary/branches';
+import { createMockReviewQueue } from './mock/vocabulary/review-queue';
+import { createMockVocab } from './mock/vocabulary/vocab';
 import type { DataServices } from './registry.types';
 
-/** Everything that the app shows without a gateway. */
-export const createSampleServices = (): DataServices => ({
+const createSamples = (work: Work): DataServices => ({
   config: createMockConfig(),
   auth: createMockAuth(),
   placement: createMockPlacement(),
-  today: notBuilt(),
+  today: createMockToday(),
   lab: createMockLab(),
   content: createMockContent(),
   practice: createMockPractice(),
@@ -43,20 +52,25 @@ export const createSampleServices = (): DataServices => ({
   conversation: createMockConversation(),
   profile: createMockProfile(),
   enrollment: createMockEnrollment(),
-  // A conversation saves words for review.
-  vocab: notBuilt<DataServices['vocab']>({ submitReviews: async ({ length }) => ({ updated: length, dueToday: 0 }) }),
-  skills: notBuilt(),
+  vocab: createMockVocab({ corrections: () => [...work.corrections.values()] }),
+  skills: createMockSkills(),
   exam: createMockExam(),
   path: createMockPath(),
   blocks: createMockBlocks(),
-  microSkills: notBuilt(),
+  microSkills: createMockMicroSkills(),
   grammar: createMockGrammar(),
-  practiceGen: notBuilt(),
-  library: notBuilt(),
-  checks: notBuilt(),
-  reviewQueue: notBuilt(),
+  practiceGen: createMockPracticeGen(),
+  library: createMockLibrary(),
+  checks: createMockChecks(),
+  reviewQueue: createMockReviewQueue(),
   spell: createMockSpell(),
-  vocabBranches: notBuilt(),
+  vocabBranches: createMockVocabBranches(),
   tts: { sampleUrl: async () => null },
   guide: { audio: async () => null },
 });
+
+/** Everything that the app shows without a gateway. */
+export function createSampleServices() {
+  const work = noWork();
+  return withProgress(createSamples(work), work);
+}

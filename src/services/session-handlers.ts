@@ -4,6 +4,7 @@ type Handler = (() => void) | null;
 let unauthorized: Handler = null;
 let blocked: Handler = null;
 let signedIn: Handler = null;
+let sessionEnded: Handler = null;
 
 /** Told that the gateway no longer knows the learner's token. */
 export function setUnauthorizedHandler(handler: Handler) {
@@ -21,3 +22,9 @@ export function setSignedInHandler(handler: Handler) {
   signedIn = handler;
 }
 export const notifySignedIn = () => signedIn?.();
+
+/** Told that the learner has gone. This one runs the other way, from the shell to the sample data. */
+export function setSessionEndedHandler(handler: Handler) {
+  sessionEnded = handler;
+}
+export const notifySessionEnded = () => sessionEnded?.();

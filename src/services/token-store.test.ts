@@ -1,11 +1,11 @@
-import { secureStore as browserStore } from '@/platform/secure-store.web';
+import { secureStore as browserStore } from '@/platform/storage/secure-store.web';
 
 const mockEntries = new Map<string, string>();
 let mockLocked = false;
 /** Deletions that the phone hasn't carried out yet. */
 let mockDeletions: (() => void)[] = [];
 
-jest.mock('@/platform/secure-store', () => ({
+jest.mock('@/platform/storage/secure-store', () => ({
   secureStore: {
     read: (key: string) => {
       if (mockLocked) throw new Error('locked');

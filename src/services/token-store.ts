@@ -1,5 +1,5 @@
 import { KEYS, storage } from '@/core/storage';
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 
 const KEY = 'learn.token';
 const ACCOUNT_KEY = 'learn.account';
@@ -23,6 +23,9 @@ export function getToken(): string | null | undefined {
   // Token and data are kept apart, and can part: another tab signs in, or one of the two stores refuses a write.
   return held.account === storedAccount() ? held.token : null;
 }
+
+/** Whether somebody has signed in here, whoever the stored data belong to by now. */
+export const holdsToken = () => getToken() === undefined || Boolean(held?.token);
 
 /** Keeps the token of the account that is stored now. */
 export function setToken(token: string) {

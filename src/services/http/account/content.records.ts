@@ -26,7 +26,7 @@ const packStrings = mapOf(
 );
 const packTuning = mapOf((key) => key.length <= 40, v.number());
 
-export const targetPack = wireRecord({
+const targetPack = wireRecord({
   target: languageCode,
   phoneme_display: brokenAs(maxText(20), 'ipa'),
   device_tts: v.object({ ios: maxText(12), android: maxText(12) }),

@@ -2,7 +2,7 @@ import { clearToken, getToken } from '../../token-store';
 import type { HttpContext } from '../transport/client.types';
 import { meResponse, type Profile, type WeeklyGoal, weeklyGoalResponse } from './profile.records';
 
-export type ProfileSettings = {
+type ProfileSettings = {
   goal: string;
   reminder: boolean;
   newsEmails: boolean;

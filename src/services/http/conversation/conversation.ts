@@ -17,7 +17,7 @@ import {
 } from './conversation.records';
 import type { LiveTurns, SpokenLanguage, StartOptions } from './conversation.types';
 
-export type SendOptions = { requestId: string; onSent?: () => void };
+type SendOptions = { requestId: string; onSent?: () => void };
 
 export type ConversationService = {
   start: (id: string, options?: StartOptions) => Promise<ConversationSession>;

@@ -188,7 +188,6 @@ const mockTest = wireRecord({
   last_band_capped: noUnlessTrue,
   last_band_floored: noUnlessTrue,
 });
-export type MockTest = v.InferOutput<typeof mockTest>;
 
 export const attemptKind = v.picklist(['lesson', 'diagnostic', 'mock']);
 

@@ -5,7 +5,7 @@ import { apiPath } from '../transport/api-path';
 import type { HttpContext } from '../transport/client.types';
 import { type LibraryItem, type LibraryText, libraryItemResponse, libraryListResponse } from './library.records';
 
-export type LibraryFilter = { kind?: string; stage?: string };
+type LibraryFilter = { kind?: string; stage?: string };
 
 export type LibraryService = {
   list: (filter?: LibraryFilter) => Promise<LibraryItem[]>;

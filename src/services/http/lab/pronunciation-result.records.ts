@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { clamp } from '@/core/numbers';
 import { getConfig } from '@/core/remote-config';
 import { arpabetToIpa } from '../../arpabet';
 import type { PronunciationLevel } from '../../constants';
@@ -56,7 +57,7 @@ export const worstLevel = (levels: readonly PronunciationLevel[]): Pronunciation
 export function scoreToLevel(score: number | null | undefined, confidence?: number): PronunciationLevel {
   if (typeof score !== 'number' || Number.isNaN(score)) return 'none';
   const { scoreGoodMin, scoreNearMin, minErrorConfidence } = getConfig();
-  const clamped = Math.min(100, Math.max(0, score));
+  const clamped = clamp(score, 0, 100);
   if (clamped >= scoreGoodMin) return 'good';
   if (clamped >= scoreNearMin) return 'near';
   return confidence !== undefined && confidence < minErrorConfidence ? 'near' : 'bad';

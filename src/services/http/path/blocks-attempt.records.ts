@@ -11,7 +11,7 @@ export type GrammarAnswer = {
   text: string | null;
 };
 
-export type HandwriteStep = {
+export type HandwriteEntry = {
   c: string;
   level: number;
   strokes: number;
@@ -22,7 +22,7 @@ export type HandwriteStep = {
   ms: number;
 };
 
-export type TypingStep = {
+export type TypingAnswer = {
   index: number;
   code: string | null;
   picked: string | null;
@@ -34,7 +34,7 @@ export type TypingStep = {
 };
 
 /** What the screen of each kind of block hands in. */
-export type BlockAnswers = {
+type BlockAnswers = {
   listen: { answers: AnswersByKey };
   read: { answers: AnswersByKey };
   quiz: { answers: AnswersByKey };
@@ -51,8 +51,8 @@ export type BlockAnswers = {
   /** `rewriteOf`: the attempt that this text replaces. */
   write: { text: string; rewriteOf: string | null };
   speak: { sessionId: string };
-  handwrite: { chars: readonly HandwriteStep[] };
-  typing: { items: readonly TypingStep[] };
+  handwrite: { chars: readonly HandwriteEntry[] };
+  typing: { items: readonly TypingAnswer[] };
 };
 export type BlockAnswer<Kind extends BlockKind = BlockKind> = BlockAnswers[Kind];
 

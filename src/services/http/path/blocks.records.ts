@@ -56,7 +56,7 @@ const typingEntries = {
         index: count,
         level: wholeNumber(1, 4),
         word: filledText,
-        /** The code to type, shown at level 1. */
+        /** The word in its own script. At level 1 it is shown, and the learner types its code. */
         text: textOrNull,
         reading: textOrNull,
         meaning: textOrNull,

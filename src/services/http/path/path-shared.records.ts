@@ -27,10 +27,8 @@ export const microDomain = v.picklist([
 ]);
 export const microStatus = v.picklist(['new', 'learning', 'solid']);
 
-export type BlockGrading = v.InferOutput<typeof blockGrading>;
 export type PathCefr = v.InferOutput<typeof pathCefr>;
 export type MicroDomain = v.InferOutput<typeof microDomain>;
-export type MicroStatus = v.InferOutput<typeof microStatus>;
 
 export const params = textMap(v.nullable(v.union([v.string(), v.number(), v.boolean()])));
 
@@ -39,7 +37,6 @@ export const reason = v.object({ code: filledText, params: absentAs(params, {}) 
 export type Reason = v.InferOutput<typeof reason>;
 
 export const pathExam = v.object({ id: filledText, name: filledText, chosen: absentAs(v.boolean(), false) });
-export type PathExam = v.InferOutput<typeof pathExam>;
 
 export const scaleScore = wireRecord({
   value: v.number(),
@@ -93,4 +90,3 @@ export const resultItem = v.object({
 export type ResultItem = v.InferOutput<typeof resultItem>;
 
 export const microSkillChange = v.object({ id: filledText, title: v.string(), from: microStatus, to: microStatus });
-export type MicroSkillChange = v.InferOutput<typeof microSkillChange>;

@@ -41,7 +41,7 @@ export const stageEntry = v.object({
   available: v.boolean(),
   reason: textOrNull,
 });
-export type StageEntry = v.InferOutput<typeof stageEntry>;
+type StageEntry = v.InferOutput<typeof stageEntry>;
 
 const usualEntry = (examBranch: boolean): StageEntry =>
   examBranch
@@ -290,6 +290,18 @@ export const goalResponse = wireRecord({
   exam_variants: absentAs(textMap(v.array(filledText)), {}),
 });
 export type PathGoal = v.InferOutput<typeof goalResponse>;
+
+/** What isn't given stays as it is at the gateway; null clears it. */
+export type PathGoalInput = {
+  exam: string | null;
+  minutes: number;
+  goal?: string | null;
+  targetScore?: number | null;
+  declaredScore?: { value: number; takenAt?: string | null } | null;
+  /** The learner's yes to the change of stage that the first save announced. */
+  confirmStage?: boolean;
+  variant?: string | null;
+};
 
 /** The target scores on offer, by exam. */
 export const examScoresOf = (goal: Partial<Pick<PathGoal, 'examScores'>>) => goal.examScores ?? {};

@@ -6,6 +6,7 @@ import {
   overviewResponse,
   type PathAccess,
   type PathGoal,
+  type PathGoalInput,
   type PathOverview,
   type PathTodayPlan,
   type PathUnit,
@@ -15,25 +16,13 @@ import {
   unitResponse,
 } from './path.records';
 
-/** What isn't given stays as it is at the gateway; null clears it. */
-export type PathGoalInput = {
-  exam: string | null;
-  minutes: number;
-  goal?: string | null;
-  targetScore?: number | null;
-  declaredScore?: { value: number; takenAt?: string | null } | null;
-  /** The learner's yes to the change of stage that the first save announced. */
-  confirmStage?: boolean;
-  variant?: string | null;
-};
-
 export type PathService = {
   access: () => Promise<PathAccess>;
   overview: () => Promise<PathOverview>;
   today: () => Promise<PathTodayPlan>;
   unit: (unitId: string) => Promise<PathUnit>;
   goal: () => Promise<PathGoal>;
-  /** Not yet saved when the answer has a `stageChange`: that needs `confirmStage`. */
+  /** The goal is saved at once; a `stageChange` in the answer waits for another save with `confirmStage`. */
   saveGoal: (goal: PathGoalInput) => Promise<PathGoal>;
   stage: (stageId: string) => Promise<StageDetail>;
 };

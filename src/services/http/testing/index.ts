@@ -1,3 +1,3 @@
 export { TAKE, testContext } from './context';
-export { type Gateway, type GatewayAnswer, type ReceivedRequest, startGateway } from './gateway';
-export { type CallCase, testCalls } from './test-calls';
+export { type Gateway, type GatewayAnswer, startGateway } from './gateway';
+export { testCalls } from './test-calls';

@@ -2,7 +2,7 @@ import type { HttpContext } from '../transport/client.types';
 import { testContext } from './context';
 import { type Gateway, type ReceivedRequest, startGateway } from './gateway';
 
-export type ExpectedRequest = {
+type ExpectedRequest = {
   method: 'GET' | 'POST' | 'PATCH' | 'PUT' | 'DELETE';
   path: string;
   /** All of the query; none when left out. */
@@ -15,7 +15,7 @@ export type ExpectedRequest = {
   form?: Record<string, string>;
 };
 
-export type CallCase<Service> = {
+type CallCase<Service> = {
   name: string;
   call: (service: Service) => Promise<unknown>;
   /** Left out when the call must not reach the gateway. */

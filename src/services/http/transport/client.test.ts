@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { keepDiagnostics, logFailure, pendingDiagnostics } from '../../diagnostics-log';
 import { ServiceError } from '../../errors';
 import { gatewayNow } from '../../gateway-clock';
 import { type Gateway, type GatewayAnswer, startGateway, testCalls, testContext } from '../testing';
@@ -83,6 +84,20 @@ describe('with a gateway that fails', () => {
     heard.length = 0;
   });
   afterAll(() => gateway.close());
+
+  it.each([
+    ['first', 1],
+    ['next', 0],
+  ])('keeps a failure for upload only while its session lasts (the token is now the %s)', async (later, kept) => {
+    jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
+    keepDiagnostics([]);
+    let token = 'first';
+    gateway.answer({ status: 500 });
+    const request = api({ getToken: () => token }).post('/v1/x', {}, null);
+    token = later;
+    await request.catch((error: unknown) => logFailure('x', error));
+    expect(pendingDiagnostics()).toHaveLength(kept);
+  });
 
   it.each<[string, GatewayAnswer, object, string[]]>([
     [

@@ -1,13 +1,13 @@
 import * as v from 'valibot';
 import { getConfig } from '@/core/remote-config';
-import { requestCache } from '@/platform/request-cache';
+import { requestCache } from '@/platform/storage/request-cache';
 import { BLOCK_KINDS } from '../../constants';
 import { type ErrorParams, GATEWAY_CODES, type GatewayCode, hasCode, ServiceError } from '../../errors';
 import { noteGatewayDate } from '../../gateway-clock';
 import { escaped } from './api-path';
 import type { Answer, HttpClient, QueryValue, RequestOptions, ResponseSchema } from './client.types';
 
-export type TransportRequest = {
+type TransportRequest = {
   method: string;
   headers: Record<string, string>;
   body?: string | Uint8Array | FormData;
@@ -15,7 +15,7 @@ export type TransportRequest = {
   onUploaded?: () => void;
 };
 
-export type TransportAnswer = {
+type TransportAnswer = {
   status: number;
   headers: { get: (name: string) => string | null };
   text: () => Promise<string>;
@@ -179,8 +179,17 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
   }
 
   async function send<S extends ResponseSchema>(schema: S, call: Call): Promise<Answer<S>> {
+    const token = tokenFor(call.options ?? {});
+    try {
+      return await sendWith(token, schema, call);
+    } catch (failure) {
+      if (failure instanceof ServiceError) failure.isOfEndedSession = token !== null && client.getToken() !== token;
+      throw failure;
+    }
+  }
+
+  async function sendWith<S extends ResponseSchema>(token: string | null, schema: S, call: Call): Promise<Answer<S>> {
     const { options = {} } = call;
-    const token = tokenFor(options);
     const { status, isOk, bodyText } = await exchange(call, token, schema !== null);
     if (!isOk) throw refusal(status, bodyText, token, options);
     if (schema === null || (schema.type === 'optional' && bodyText.trim() === '')) return undefined as Answer<S>;

@@ -4,7 +4,7 @@ import type { TakeForm } from './client.types';
 const toTenths = (value: number) => Math.round(value * 10) / 10;
 
 /** `appendFile` adds the sound file at an address as the form's part of the given name. */
-export type AppendFile = (form: FormData, name: string, uri: string) => Promise<void>;
+type AppendFile = (form: FormData, name: string, uri: string) => Promise<void>;
 
 export function createTakeForm(appendFile: AppendFile): TakeForm {
   return async (fields, take) => {

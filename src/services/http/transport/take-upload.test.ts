@@ -19,11 +19,11 @@ describe('the form of a take', () => {
 
   it('holds the fields of the call, the measured levels and the sound', async () => {
     const { api, form } = testContext(gateway);
-    const fields = { text: 'Tôi khỏe', frame_index: 0, spoken: undefined };
+    const fields = { text: 'Tôi khoẻ', frame_index: 0, spoken: undefined };
     await api.postForm('/v1/takes', await form(fields, measured), null);
     const [request] = gateway.requests;
     expect(Object.entries(request?.form ?? {})).toEqual([
-      ['text', 'Tôi khỏe'],
+      ['text', 'Tôi khoẻ'],
       ['frame_index', '0'],
       ['noise_db', '-45.3'],
       ['speech_db', '-20'],

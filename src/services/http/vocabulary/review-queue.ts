@@ -4,21 +4,12 @@ import { activeSeconds } from '../path/path-shared';
 import { apiPath } from '../transport/api-path';
 import type { HttpContext } from '../transport/client.types';
 import {
-  type QueueCard,
   type ReviewAnswers,
   type ReviewQueue,
   reviewAnswersResponse,
   reviewQueueResponse,
 } from './review-queue.records';
-
-export type QueueAnswer = {
-  cardId: string;
-  kind: QueueCard['kind'];
-  correct: boolean;
-  score?: number | null;
-  /** When it was answered, as an ISO time. */
-  at: string;
-};
+import type { QueueAnswer } from './review-queue.types';
 
 export type ReviewQueueService = {
   queue: () => Promise<ReviewQueue>;

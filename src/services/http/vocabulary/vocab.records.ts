@@ -22,7 +22,6 @@ const wordKind = absentAs(v.picklist(['word', 'chunk', 'expr']), 'word');
 
 /** How far the learner has got with a word. */
 const wordStage = v.picklist(['seen', 'recognized', 'said', 'used']);
-export type WordStage = v.InferOutput<typeof wordStage>;
 
 /** Seconds until the next review, for each rating. */
 const reviewIntervals = v.object({ again: amount, hard: amount, good: amount, easy: amount });

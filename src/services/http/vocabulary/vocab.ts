@@ -1,4 +1,3 @@
-import type { SceneAct } from '../../constants';
 import type { Take } from '../../device.types';
 import { apiPath, escaped } from '../transport/api-path';
 import type { HttpContext } from '../transport/client.types';
@@ -27,6 +26,14 @@ import {
   type WordSayResult,
   type WordStatus,
 } from './vocab.records';
+import type {
+  SayPart,
+  SceneProgressUpdate,
+  SceneTrack,
+  SizeTestAnswer,
+  WordListQuery,
+  WordReview,
+} from './vocab.types';
 import {
   type FilmsForWords,
   filmsForWordsResponse,
@@ -38,41 +45,6 @@ import {
   scenesResponse,
 } from './vocab-scenes.records';
 
-export type WordListQuery = {
-  offset?: number;
-  limit?: number;
-  query?: string;
-  tier?: number;
-  /** Only expressions, and of these only a `group`'s. */
-  expr?: boolean;
-  group?: string;
-  /** Only words of the extension branch. */
-  ext?: boolean;
-};
-
-export type SceneTrack = 'video' | 'film' | 'native';
-
-/** `score` is the act's, null when it has none; `wordIndex` the place reached among the scene's words. */
-export type SceneProgressUpdate = { act?: SceneAct; score?: number | null; wordIndex?: number };
-
-export type ReviewRating = 'again' | 'hard' | 'good' | 'easy';
-
-export type WordReview = {
-  wordId: string;
-  rating: ReviewRating;
-  /** The step or card that the answer was given in. */
-  mode: string;
-  /** ISO 8601. */
-  at: string;
-  /** "scene" for answers given in a scene. */
-  origin?: string;
-};
-
-export type SayPart = 'word' | 'example' | 'frame' | 'recall' | 'natural';
-
-/** `choice` is the concept id of the meaning that the learner chose for a word they say they know. */
-export type SizeTestAnswer = { id: string; known: boolean; choice?: string };
-
 export type VocabService = {
   today: () => Promise<VocabToday>;
   words: (status: WordStatus, query?: WordListQuery) => Promise<WordListPage>;
@@ -81,7 +53,11 @@ export type VocabService = {
   scenes: (track?: SceneTrack) => Promise<SceneListItem[]>;
   native: () => Promise<NativeOverview>;
   scene: (sceneId: string) => Promise<SceneDetail>;
-  sceneProgress: (sceneId: string, update: SceneProgressUpdate) => Promise<SceneProgressRecord>;
+  sceneProgress: (
+    sceneId: string,
+    update: SceneProgressUpdate,
+    options?: { target?: string },
+  ) => Promise<SceneProgressRecord>;
   /** Answers for the first 100 words. */
   filmsForWords: (wordIds: readonly string[]) => Promise<FilmsForWords>;
   progress: () => Promise<VocabProgress>;
@@ -120,11 +96,12 @@ export function createHttpVocab({ api, form }: HttpContext): VocabService {
       api.get('/v1/vocab/scenes', scenesResponse, { query: { track: track === 'video' ? undefined : track } }),
     native: () => api.get('/v1/vocab/native', nativeResponse),
     scene: async (sceneId) => api.get(apiPath`/v1/vocab/scenes/${sceneId}`, sceneResponse),
-    sceneProgress: async (sceneId, { act, score, wordIndex }) =>
+    sceneProgress: async (sceneId, { act, score, wordIndex }, options) =>
       api.post(
         apiPath`/v1/vocab/scenes/${sceneId}/progress`,
         { ...(act && { act, score }), word_index: wordIndex },
         sceneProgress,
+        { target: options?.target },
       ),
     filmsForWords: async (wordIds) => {
       if (wordIds.length === 0) return { films: [], words: Object.create(null) };

@@ -9,8 +9,8 @@ export const ENGLISH_EXAMPLES: Readonly<Record<string, BothTexts>> = {
   w_goodbye: ['She said goodbye and got on the train.', 'Cô ấy chào tạm biệt rồi lên tàu.'],
   w_bye: ['Bye, have a nice weekend!', 'Tạm biệt, cuối tuần vui vẻ nhé!'],
   c_see_you_later: ['I have to go now. See you later!', 'Mình phải đi rồi. Gặp lại sau nhé!'],
-  c_how_are_you: ['Hi, Anna. How are you?', 'Chào Anna. Bạn khỏe không?'],
-  c_im_fine: ["I'm fine, thanks. And you?", 'Mình khỏe, cảm ơn. Còn bạn?'],
+  c_how_are_you: ['Hi, Anna. How are you?', 'Chào Anna. Bạn khoẻ không?'],
+  c_im_fine: ["I'm fine, thanks. And you?", 'Mình khoẻ, cảm ơn. Còn bạn?'],
   c_nice_to_meet_you: ["Hi, I'm Nam. Nice to meet you.", 'Chào bạn, mình là Nam. Rất vui được gặp bạn.'],
   c_thank_you: ['Thank you for your help.', 'Cảm ơn bạn đã giúp tôi.'],
   w_thanks: ["Thanks, that's very kind.", 'Cảm ơn, bạn tốt quá.'],
@@ -170,7 +170,7 @@ export const ENGLISH_EXAMPLES: Readonly<Record<string, BothTexts>> = {
 
   w_hotel: ['Our hotel is in the old town.', 'Khách sạn của chúng tôi ở khu phố cổ.'],
   w_room: ['Your room is on the third floor.', 'Phòng của anh chị ở tầng ba.'],
-  w_key: ['I left my key in the room.', 'Tôi để quên chìa khóa trong phòng.'],
+  w_key: ['I left my key in the room.', 'Tôi để quên chìa khoá trong phòng.'],
   w_bed: ['This bed is very comfortable.', 'Chiếc giường này êm lắm.'],
   w_bathroom: ['The bathroom is next to the stairs.', 'Nhà vệ sinh ở cạnh cầu thang.'],
   w_door: ['Please close the door.', 'Đóng cửa giúp tôi nhé.'],
@@ -235,7 +235,7 @@ export const ENGLISH_EXAMPLES: Readonly<Record<string, BothTexts>> = {
 
   w_doctor: ['You should see a doctor.', 'Bạn nên đi khám bác sĩ.'],
   w_hospital: ['My uncle is in the hospital.', 'Chú tôi đang nằm viện.'],
-  w_sick: ['I feel sick today.', 'Hôm nay tôi thấy không khỏe.'],
+  w_sick: ['I feel sick today.', 'Hôm nay tôi thấy không khoẻ.'],
   w_pain: ['I have a pain in my back.', 'Tôi bị đau lưng.'],
   w_headache: ['I have a bad headache.', 'Tôi đau đầu quá.'],
   w_medicine: ['Take this medicine after dinner.', 'Uống thuốc này sau bữa tối nhé.'],

@@ -33,7 +33,7 @@ export const sectionOf = (attempt: ExamAttempt | undefined, key: string) =>
   attempt?.sections.find((section) => section.key === key);
 
 /** The learner's attempts, in the order in which they were started. */
-export function createAttempts() {
+export function createAttempts(idPrefix: string) {
   const attempts = new Map<string, ExamAttempt>();
   let counter = 0;
 
@@ -68,7 +68,7 @@ export function createAttempts() {
       counter += 1;
       const fresh = sections.map((name) => SECTIONS[name]());
       return store({
-        id: `att-${counter}`,
+        id: `${idPrefix}-${counter}`,
         kind,
         itemId,
         title,

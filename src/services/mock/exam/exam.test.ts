@@ -19,9 +19,9 @@ const HEARD = { 1: ' Marsh ', 2: '12 june', 3: 'b' };
 const READ = { 1: 'true', 2: 'not_given', 3: 'true' };
 const take = (durationMs: number) => ({ durationMs }) as Take;
 
-let service = createMockExam();
+let service = createMockExam({ idPrefix: 'att' });
 beforeEach(() => {
-  service = createMockExam({ latencyMs: 0 });
+  service = createMockExam({ idPrefix: 'att', latencyMs: 0 });
 });
 
 async function sitMock(reading: Record<string, string> = READ) {

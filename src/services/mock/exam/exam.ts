@@ -14,8 +14,9 @@ import { mockWeekPlan } from './week-plan';
 
 const EXAMS: ExamInfo[] = [{ id: 'ielts', name: 'IELTS', variants: ['academic'] }];
 
-function itemOf(itemId: string) {
-  const item = ITEMS.find((candidate) => candidate.itemId === itemId);
+/** The stages of the sample path name the same items with "mock." in front. */
+function itemOf(id: string) {
+  const item = ITEMS.find(({ itemId }) => id === itemId || id === `mock.${itemId}`);
   if (!item) throw new ServiceError('not_found');
   return item;
 }
@@ -45,8 +46,18 @@ function withChoice(section: ExamSection, group: string, pick: string): ExamSect
   return { ...section, choices };
 }
 
-export function createMockExam({ latencyMs = 200, exams = EXAMS }: Latency & { exams?: ExamInfo[] } = {}): ExamService {
-  const attempts = createAttempts();
+type Options = Latency & {
+  exams?: ExamInfo[];
+  /** Drafts outlive the samples: an attempt that repeated the id of an earlier start would inherit its drafts. */
+  idPrefix?: string;
+};
+
+export function createMockExam({
+  latencyMs = 200,
+  exams = EXAMS,
+  idPrefix = `att-${Date.now().toString(36)}`,
+}: Options = {}): ExamService {
+  const attempts = createAttempts(idPrefix);
   let goal: ExamGoal | null = null;
   const variants = () => exams[0]?.variants ?? [];
   const mocks = () => finishedOfKind(attempts, 'mock');
@@ -89,10 +100,11 @@ export function createMockExam({ latencyMs = 200, exams = EXAMS }: Latency & { e
 
     async startAttempt(_exam, itemId, options) {
       await delay(latencyMs);
-      const open = attempts.open().find((attempt) => attempt.itemId === itemId);
+      const item = itemOf(itemId);
+      const open = attempts.open().find((attempt) => attempt.itemId === item.itemId);
       if (open && !options?.restart) return view(open);
       if (open) attempts.remove(open.id);
-      return view(attempts.start(itemOf(itemId)));
+      return view(attempts.start(item));
     },
     async attempt(_exam, id) {
       await delay(latencyMs);

@@ -68,6 +68,7 @@ it('calls a unit done when each of its blocks was submitted, however often', asy
 
 it.each([
   ['quiz', 'quiz', { answers: { 1: 'C', 2: 'a', 3: 'the 1st' } }, { score: 0.6, passed: true }],
+  ['grammar', 'grammar', { exercises: { e1: 'second', e2: 'x' }, spoke: true, text: null }, { passed: false }],
   ['words', 'vocab', { words: [] }, { score: 1, passed: true }],
   [
     'words',

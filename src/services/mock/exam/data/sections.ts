@@ -20,7 +20,7 @@ export const MAP_LINES = [
 ];
 
 /** By question number. */
-export type AnswerKey = Readonly<Record<number, string>>;
+type AnswerKey = Readonly<Record<number, string>>;
 
 /** By section key. */
 export const ANSWERS: Readonly<Record<string, AnswerKey>> = {

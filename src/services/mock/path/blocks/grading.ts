@@ -11,7 +11,7 @@ export type Grading = {
   feedback: object | null;
 };
 
-export const tally = (microSkills: readonly string[], correct: number, total: number) =>
+const tally = (microSkills: readonly string[], correct: number, total: number) =>
   microSkills.map((id) => ({ id, correct, total }));
 
 /** For an answer that has a score but nothing to count. */

@@ -7,11 +7,22 @@ import { delay, type Latency } from '../../delay';
 import { entryOf } from '../entry-of';
 import { pathSample } from '../sample';
 import type { SampleBlock } from '../sample/pieces';
+import { SCRIPT_MOCK_BLOCKS } from '../script/blocks';
+import { mockGradeScript } from '../script/graders';
 import { mockGradeSpeak, mockGradeWrite } from './ai-graders';
-import { type Grading, tally } from './grading';
-import { mockGradeLink, mockGradeQuestions, mockGradeSound, mockGradeSpell, mockGradeVocab } from './machine-graders';
+import type { Grading } from './grading';
+import {
+  mockGradeGrammar,
+  mockGradeLink,
+  mockGradeQuestions,
+  mockGradeSound,
+  mockGradeSpell,
+  mockGradeVocab,
+} from './machine-graders';
 
-type Graders = { [Kind in BlockKind]?: (answer: BlockAnswer<Kind>) => Grading };
+type Graders = { [Kind in BlockKind]: (answer: BlockAnswer<Kind>) => Grading };
+
+const blockAt = (ref: string) => entryOf({ ...SCRIPT_MOCK_BLOCKS, ...pathSample().blocks }, ref);
 
 function gradersOf(ref: string, sample: SampleBlock): Graders {
   const block = v.parse(blockResponse, sample);
@@ -23,21 +34,16 @@ function gradersOf(ref: string, sample: SampleBlock): Graders {
     read: questions,
     quiz: questions,
     vocab: (answer) => mockGradeVocab(block.kind === 'vocab' ? block.collocations : [], skills, answer),
+    grammar: (answer) => mockGradeGrammar(block.kind === 'grammar' ? block.point : '', skills, answer),
     write: (answer) => mockGradeWrite(skills, answer),
     speak: () => mockGradeSpeak(skills, block.kind === 'speak' ? block.targetWords : []),
     sound: (answer) => mockGradeSound(ref, skills, answer),
     spell: (answer) => mockGradeSpell(ref, skills, answer),
     link: (answer) => mockGradeLink(ref, skills, answer),
+    handwrite: (answer) => mockGradeScript(skills, answer),
+    typing: (answer) => mockGradeScript(skills, answer),
   };
 }
-
-const fullMarks = (microSkills: readonly string[]): Grading => ({
-  score: 1,
-  passed: true,
-  micro_skills: tally(microSkills, 1, 1),
-  items: [],
-  feedback: null,
-});
 
 export function createMockBlocks({ latencyMs = 250 }: Latency = {}): BlocksService {
   let attempts = 0;
@@ -52,13 +58,13 @@ export function createMockBlocks({ latencyMs = 250 }: Latency = {}): BlocksServi
   return {
     async get(unitId, blockId) {
       await delay(latencyMs);
-      return v.parse(blockResponse, entryOf(pathSample().blocks, `${unitId}/${blockId}`));
+      return v.parse(blockResponse, blockAt(`${unitId}/${blockId}`));
     },
     async submit(unitId, blockId, kind, answer) {
       await delay(latencyMs);
       const ref = `${unitId}/${blockId}`;
-      const block = entryOf(pathSample().blocks, ref);
-      const grading = gradersOf(ref, block)[kind]?.(answer) ?? fullMarks(block.micro_skills);
+      const block = blockAt(ref);
+      const grading = gradersOf(ref, block)[kind](answer);
       attempts += 1;
       submitted.add(ref);
       return v.parse(blockResultResponse, {

@@ -14,6 +14,15 @@ export function mockGradeQuestions(ref: string, { answers }: BlockAnswer<'quiz'>
   return { ...graded, passed: graded.score >= PASS_MARK, feedback: null };
 }
 
+/** By the exercises alone: the samples don't judge what was said or written. */
+export function mockGradeGrammar(
+  pointId: string,
+  microSkills: readonly string[],
+  answer: BlockAnswer<'grammar'>,
+): Grading {
+  return byItems(microSkills, gradeWithKeys(`grammar/${pointId}`, answer.exercises).items, 1);
+}
+
 export function mockGradeVocab(
   collocations: PathBlockOf<'vocab'>['collocations'],
   microSkills: readonly string[],

@@ -1,6 +1,6 @@
 import { EXAM, type SampleBlock, type Say } from './pieces';
 
-export type SampleUnit = { id: string; title: string; blocks: SampleBlock[] };
+type SampleUnit = { id: string; title: string; blocks: SampleBlock[] };
 
 const topicOf = (say: Say) => ({ id: 'numbers', title: say('Numbers', 'Các con số') });
 

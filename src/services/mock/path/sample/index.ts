@@ -40,7 +40,7 @@ function build(say: Say) {
   };
 }
 
-export type PathSample = ReturnType<typeof build>;
+type PathSample = ReturnType<typeof build>;
 
 const built: { en?: PathSample; vi?: PathSample } = {};
 

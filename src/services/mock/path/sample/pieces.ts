@@ -3,7 +3,7 @@ export type Say = (en: string, vi: string) => string;
 
 export const EXAM = { id: 'ielts', name: 'IELTS', chosen: false };
 
-export type AnswerKey = { answer: string; accepted: string[]; explain: string; micro_skills: string[] };
+type AnswerKey = { answer: string; accepted: string[]; explain: string; micro_skills: string[] };
 export type AnswerKeys = Readonly<Record<string, AnswerKey>>;
 
 /** `answers`: the main one, then other forms that count as right. */

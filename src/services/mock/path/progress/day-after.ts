@@ -1,0 +1,34 @@
+import { sum } from '@/core/numbers';
+import type { PathTodayPlan, PathTodayStep, TodaySummary } from '../../../http/path/path.records';
+import { pathSample } from '../sample';
+import { currentUnit } from './course-after';
+import { hasPassed, minutesBySkill, passedBlocks, type Work } from './work';
+
+function isDone(work: Work, { kind, unit, blocks }: PathTodayStep): boolean {
+  if (kind === 'review') return work.hasAnsweredCards || work.wordsDue === 0;
+  if (kind === 'speak') return work.talks.size > 0;
+  return unit !== null && blocks.every((id) => hasPassed(work, unit.id, id));
+}
+
+function summaryOf(work: Work): TodaySummary {
+  const begun = pathSample().skill_map.micro_skills.filter(({ id, status }) => status === 'new' && work.scores.has(id));
+  const unit = currentUnit(work);
+  return {
+    minutesBySkill: minutesBySkill(work),
+    blocksDone: passedBlocks(work).length,
+    wordsReviewed: work.words.size,
+    microSkillsChanged: begun.map(({ id, title }) => ({ id, title, from: 'new', to: 'learning' })),
+    next: unit && { unit: { id: unit.id, title: unit.title }, reason: { code: 'next_in_path', params: {} } },
+  };
+}
+
+export function dayAfter(work: Work, plan: PathTodayPlan): PathTodayPlan {
+  const isOver = plan.steps.every((step) => step.kind === 'wrapup' || isDone(work, step));
+  const done = plan.steps.filter((step) => isOver || isDone(work, step));
+  return {
+    ...plan,
+    steps: plan.steps.map((step) => (done.includes(step) ? { ...step, state: 'done' } : step)),
+    doneMinutes: sum(done.map(({ minutes }) => minutes)),
+    summary: isOver ? summaryOf(work) : null,
+  };
+}

@@ -1,0 +1,74 @@
+import { i18n } from '@/core/i18n';
+import type { Take } from '../../../device.types';
+import type { DataServices } from '../../../registry.types';
+import { createSampleServices } from '../../../sample-services';
+
+jest.mock('../../delay', () => ({ delay: async () => {} }));
+
+const AT = '2026-01-01T00:00:00.000Z';
+
+let samples: DataServices;
+const pass = (block: string) => samples.blocks.submit('num_11_20', block, 'link', { done: true, score: 1 }, 1);
+const steps = async () => (await samples.path.today()).steps.map(({ state }) => state).join(' ');
+
+beforeEach(async () => {
+  await i18n.changeLanguage('en');
+  samples = createSampleServices();
+});
+
+it('follows the day from its review to its summary', async () => {
+  const { reviewWords, grammarReviews } = await samples.vocab.today();
+  const due = [...reviewWords, ...grammarReviews];
+  await samples.vocab.submitReviews(due.map(({ id }) => ({ wordId: id, rating: 'good', mode: 'say', at: AT })));
+  expect((await samples.reviewQueue.queue()).counts.words).toBe(0);
+  expect(await steps()).toBe('done todo todo todo');
+
+  for (const block of ['words', 'grammar', 'listen']) await pass(block);
+  const { sessionId } = await samples.conversation.start('cafe_order');
+  await samples.conversation.end(sessionId);
+  expect(await steps()).toBe('done done todo todo');
+
+  const talk = await samples.conversation.start('cafe_order');
+  await samples.conversation.submitTurn(talk.sessionId, {} as Take);
+  await samples.conversation.end(talk.sessionId);
+  expect(await steps()).toBe('done done done done');
+  expect((await samples.path.today()).summary).toMatchObject({ blocksDone: 3, wordsReviewed: due.length });
+  const { skills, microSkills } = await samples.microSkills.map();
+  expect(skills[0]).toMatchObject({ id: 'listening', minutesWeek: 18 + 4 });
+  expect(microSkills.find(({ id }) => id === 'G.plural_s')).toMatchObject({ status: 'learning', attempts: 1 });
+});
+
+it('moves on to the next unit when every block is passed, not when one was only tried', async () => {
+  const playable = async () =>
+    (await samples.path.overview()).topics[0]?.units.flatMap(({ state, blocksDone }) =>
+      state === 'locked' ? [] : `${state} ${blocksDone}`,
+    );
+  for (const block of ['words', 'grammar', 'listen', 'read', 'write', 'speak']) await pass(block);
+  await samples.blocks.submit('num_11_20', 'quiz', 'quiz', { answers: { 1: 'C' } }, 1);
+  expect((await samples.path.unit('num_11_20')).blocks.at(-1)).toMatchObject({ state: 'todo', score: 0.2 });
+  expect(await playable()).toEqual(['current 6', 'open 0']);
+  await pass('quiz');
+  expect(await playable()).toEqual(['done 7', 'current 0']);
+  expect((await samples.path.stage('foundation')).topics).toMatchObject([{ unitsDone: 1 }]);
+});
+
+it('lists on its stages only what the sample exam can open', async () => {
+  const [core, goal] = await Promise.all([samples.path.stage('core'), samples.path.stage('goal')]);
+  for (const { id, skill } of [...core.examLessons, ...goal.lessons]) {
+    expect(await samples.exam.lesson('ielts', id)).toMatchObject({ skill });
+  }
+  const start = () => samples.exam.startAttempt('ielts', goal.mocks[0]?.itemId ?? '');
+  expect((await start()).id).toBe((await start()).id);
+});
+
+it('reviews the sentence that a speaking result has added, until it is answered', async () => {
+  const due = async () => (await samples.vocab.today()).grammarReviews.filter(({ said }) => said.includes('shop'));
+  const { mocks } = await samples.path.stage('goal');
+  const { id, sections } = await samples.exam.startAttempt('ielts', mocks[0]?.itemId ?? '');
+  expect(await due()).toEqual([]);
+  await samples.exam.gradeSpeaking('ielts', id, sections.find(({ skill }) => skill === 'speaking')?.key ?? '');
+  const wordId = (await due())[0]?.id ?? '';
+  expect(await samples.vocab.say(wordId, 'frame', {} as Take)).toMatchObject({ text: 'there are plenty of shops' });
+  await samples.vocab.submitReviews([{ wordId, rating: 'good', mode: 'say', at: AT }]);
+  expect(await due()).toEqual([]);
+});

@@ -1,0 +1,57 @@
+import { sum } from '@/core/numbers';
+import type { PathSkill } from '../../../constants';
+import type { BlockResult } from '../../../http/path/blocks.records';
+import { pathSample } from '../sample';
+
+/** What the learner has done on the samples. They live only as long as the app runs, so it is all today's. */
+export type Work = {
+  /** The best of each block, by "unit/block". */
+  blocks: Map<string, Pick<BlockResult, 'score' | 'passed'>>;
+  /** Every score that a micro-skill was given. */
+  scores: Map<string, number[]>;
+  /** The conversations in which the learner spoke, with the seconds spoken. */
+  talks: Map<string, number>;
+  words: Set<string>;
+  /** What a speaking result has added to the review, by what was said. */
+  corrections: Map<string, { said: string; better: string }>;
+  /** Not known before the first answer to a word. */
+  wordsDue: number | null;
+  hasAnsweredCards: boolean;
+};
+
+export const noWork = (): Work => ({
+  blocks: new Map(),
+  scores: new Map(),
+  talks: new Map(),
+  words: new Set(),
+  corrections: new Map(),
+  wordsDue: null,
+  hasAnsweredCards: false,
+});
+
+export function noteBlock({ blocks, scores }: Work, ref: string, { score, passed, microSkills }: BlockResult) {
+  const before = blocks.get(ref);
+  blocks.set(ref, { score: Math.max(before?.score ?? 0, score), passed: before?.passed || passed });
+  for (const { id, correct, total } of microSkills) {
+    if (total > 0) scores.set(id, [...(scores.get(id) ?? []), correct / total]);
+  }
+}
+
+export const hasPassed = (work: Work, unitId: string, blockId: string) =>
+  work.blocks.get(`${unitId}/${blockId}`)?.passed ?? false;
+
+export const passedBlocks = (work: Work) =>
+  Object.values(pathSample().blocks).filter(({ unit, id }) => hasPassed(work, unit, id));
+
+export const minutesSpoken = ({ talks }: Work) => Math.ceil(sum([...talks.values()]) / 60);
+
+export function minutesBySkill(work: Work): Record<PathSkill, number> {
+  const blocks = passedBlocks(work);
+  const of = (skill: PathSkill) => sum(blocks.filter((block) => block.skill === skill).map(({ minutes }) => minutes));
+  return {
+    listening: of('listening'),
+    speaking: of('speaking') + minutesSpoken(work),
+    reading: of('reading'),
+    writing: of('writing'),
+  };
+}

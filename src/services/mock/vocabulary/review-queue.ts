@@ -1,0 +1,86 @@
+import * as v from 'valibot';
+import { blockResultResponse } from '../../http/path/blocks.records';
+import type { ReviewQueueService } from '../../http/vocabulary/review-queue';
+import { reviewQueueResponse } from '../../http/vocabulary/review-queue.records';
+import { delay, type Latency } from '../delay';
+
+const PLURAL = { point: 'plural_s', title: 'Danh từ số nhiều thêm -s', count: 3, example: 'I have two brother.' };
+
+const CARDS = [
+  {
+    id: 'g_mock_plural',
+    kind: 'grammar',
+    grammar: {
+      point: PLURAL.point,
+      point_title: PLURAL.title,
+      wrong: PLURAL.example,
+      right: 'I have two brothers.',
+      why: 'Từ hai trở lên, danh từ đếm được phải thêm -s.',
+      count: PLURAL.count,
+    },
+  },
+  {
+    id: 'g_mock_ordinal',
+    kind: 'grammar',
+    grammar: {
+      point: 'ordinal_dates',
+      point_title: 'Số thứ tự khi nói ngày',
+      wrong: 'My birthday is on the three of May.',
+      right: 'My birthday is on the third of May.',
+      why: 'Ngày trong tháng dùng số thứ tự: first, second, third.',
+      count: 1,
+    },
+  },
+  { id: 's_θ', kind: 'sound', sound: { phoneme: 'θ', word: 'think', audio_url: null } },
+].map((card) => ({ ...card, due_at: '2026-11-21T08:00:00.000Z' }));
+
+const WEAK = [
+  {
+    micro_skill: 'L.numbers',
+    title: 'Nghe số và giờ',
+    domain: 'listening',
+    action: { kind: 'library', ref: 'lib_bus_times' },
+  },
+  {
+    micro_skill: 'G.plural_s',
+    title: PLURAL.title,
+    domain: 'grammar',
+    action: { kind: 'practice', ref: 'G.plural_s' },
+  },
+];
+
+export function createMockReviewQueue({ latencyMs = 250 }: Latency = {}): ReviewQueueService {
+  const answeredCardIds = new Set<string>();
+
+  function view() {
+    const cards = CARDS.filter(({ id }) => !answeredCardIds.has(id));
+    const countOf = (kind: string) => cards.filter((card) => card.kind === kind).length;
+    const counts = { words: 6, grammar: countOf('grammar'), sounds: countOf('sound') };
+    return v.parse(reviewQueueResponse, { counts, minutes: 3, cards, relearn: [PLURAL], weak: WEAK });
+  }
+
+  return {
+    async queue() {
+      await delay(latencyMs);
+      return view();
+    },
+    async answer(items) {
+      await delay(latencyMs);
+      for (const { cardId } of items) answeredCardIds.add(cardId);
+      return { reviewed: items.length, counts: view().counts };
+    },
+    async relearn(point, { exercises }) {
+      await delay(latencyMs);
+      const passed = Object.keys(exercises).length > 0;
+      return v.parse(blockResultResponse, {
+        attempt_id: `mock-relearn-${point}`,
+        score: passed ? 1 : 0,
+        passed,
+        grading: 'machine',
+        micro_skills: [],
+        items: [],
+        feedback: null,
+      });
+    },
+  };
+}
