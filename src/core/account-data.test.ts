@@ -1,4 +1,4 @@
-import { clearLocalAccountData, isExamDraft } from './account-data';
+import { clearLocalAccountData, isUnsent } from './account-data';
 import { applyRemoteConfig, getConfig, setTargetTuning } from './remote-config';
 import { getGoal, getSelfReport, KEYS, storage } from './storage';
 import { getTargetPack, setTarget } from './target';
@@ -9,7 +9,7 @@ beforeEach(() => {
 
 it.each([
   ['nothing', undefined, []],
-  ['drafts', isExamDraft, ['exam.draft.a1.writing']],
+  ['drafts', isUnsent, ['exam.draft.a1.writing']],
 ])('sparing %s, what the learner left goes and what belongs to the device stays', (_, spares, kept) => {
   storage.set(KEYS.locale, 'en');
   storage.set(KEYS.remoteConfig, '{}');

@@ -2,8 +2,13 @@ import { setTargetTuning } from './remote-config';
 import { KEYS, storage } from './storage';
 import { resetTargetPack } from './target';
 
-/** Essays written without a connection exist nowhere but under these keys. */
-export const isExamDraft = (key: string) => key.startsWith('exam.draft.');
+const UNSENT_PREFIXES = ['exam.draft.', 'blocks.draft.', 'unsent.'];
+
+/**
+ * What exists nowhere but on this device, such as an essay written without a connection. When a sign-in runs out, it
+ * waits for the same account. A feature joins by giving its key the prefix "unsent.".
+ */
+export const isUnsent = (key: string) => UNSENT_PREFIXES.some((prefix) => key.startsWith(prefix));
 
 function belongsToDevice(key: string): boolean {
   if (key === KEYS.guideVoice) return storage.getBoolean(key) !== undefined;

@@ -1,7 +1,7 @@
 import { i18n } from './i18n';
 import { baseLanguage } from './language-tag';
 
-const DECIMAL_COMMA = ['vi', 'de', 'fr', 'es', 'it', 'pt', 'ru', 'id', 'tr', 'pl', 'nl', 'uk', 'cs'];
+export { formatAmount, formatDecimal, toTenths } from './decimals';
 
 const languageOf = (locale: string) => baseLanguage(locale) || 'en';
 
@@ -32,12 +32,6 @@ export function formatInteger(value: number, locale: string): string {
   }
 }
 
-/** The value with the locale's decimal mark. A caller that needs a fixed count of decimals passes text. */
-export function formatDecimal(value: number | string, locale: string): string {
-  const text = String(value);
-  return DECIMAL_COMMA.includes(baseLanguage(locale)) ? text.replace('.', ',') : text;
-}
-
 const DATE_ONLY = /^(\d{4})-(\d{2})-(\d{2})$/;
 
 /** Null when there is no such date. A text without a time means that calendar day, wherever the learner is. */
@@ -52,6 +46,16 @@ function readDate(value: string | number | Date): Date | null {
   return date.getMonth() === month - 1 && date.getDate() === dayOfMonth ? date : null;
 }
 
+const dateFormats = new Map<string, Intl.DateTimeFormat>();
+
+/** Making one costs more than drawing a row of a list. It keeps its time zone, which a traveller's phone doesn't. */
+function dateFormat(language: string, style: Intl.DateTimeFormatOptions) {
+  const key = JSON.stringify([language, style, new Date().getTimezoneOffset()]);
+  const made = dateFormats.get(key) ?? new Intl.DateTimeFormat(language, style);
+  dateFormats.set(key, made);
+  return made;
+}
+
 function format(
   value: string | number | Date,
   locale: string,
@@ -61,7 +65,7 @@ function format(
   const date = readDate(value);
   if (date === null) return '';
   try {
-    return new Intl.DateTimeFormat(languageOf(locale), style).format(date);
+    return dateFormat(languageOf(locale), style).format(date);
   } catch {
     const day = new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()));
     return day.toISOString().slice(...plain);

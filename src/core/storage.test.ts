@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { storage } from './storage';
 
 it('remembers until the app closes what a full device refuses to write', () => {

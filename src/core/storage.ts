@@ -1,12 +1,16 @@
 import { useSyncExternalStore } from 'react';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createListeners } from './listeners';
 
 export const KEYS = {
   /** Whose data these are. */
   account: 'account.id',
-  /** Whose exam drafts wait here since a sign-in ran out. */
+  /** Whose unsent work waits here since a sign-in ran out. */
   draftsAccount: 'account.draftsOf',
+  /** The language that they were studying: the gateway knows only the one of their onboarding. */
+  waitingTarget: 'unsent.target',
+  /** The learner asked to delete the account, and the gateway may have done it. */
+  deletionAsked: 'account.deletionAsked',
   onboarded: 'onboarded',
   locale: 'locale',
   goal: 'goal',
@@ -22,7 +26,7 @@ export const KEYS = {
   selfReport: 'onboarding.selfReport',
   onboardingStep: 'onboarding.step',
   placementSkipped: 'onboarding.placementSkipped',
-  placementHandedIn: 'onboarding.placementHandedIn',
+  placementRun: 'onboarding.placementRun',
   pathMode: 'path.mode',
   voiceRate: 'vocab.voiceRate',
   voiceMode: 'voice.mode',
@@ -94,7 +98,7 @@ export function useGoal(): [Goal, (goal: Goal) => void] {
   return [useStored(getGoal), setGoal];
 }
 
-const isReminderOn = () => storage.getBoolean(KEYS.reminder) ?? true;
+export const isReminderOn = () => storage.getBoolean(KEYS.reminder) ?? true;
 const setReminder = (on: boolean) => storage.set(KEYS.reminder, on);
 export function useReminder(): [boolean, (on: boolean) => void] {
   return [useStored(isReminderOn), setReminder];

@@ -1,5 +1,6 @@
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { KEYS, storage } from './storage';
-import { getTargetPack, l1Key, onTargetChange, setTarget, setTargetPack, targetKey } from './target';
+import { getTarget, getTargetPack, l1Key, onTargetChange, setTarget, setTargetPack, targetKey } from './target';
 
 const spanish = { target: 'es', phonemeDisplay: 'ipa', deviceTts: { ios: 'es-MX', android: 'es' } };
 
@@ -34,4 +35,12 @@ it('starts with the voice of the stored language, never with the English one', (
 it('builds the keys under which packs bring their texts', () => {
   expect(targetKey('gloss', 'a.m.', 'en')).toBe('content.gloss.en.a.m.');
   expect(l1Key('tips', 'vi', 'en', 'th')).toBe('content.tips.vi.en.th');
+});
+
+it('keeps its language when another tab chooses one', () => {
+  setTarget('yue');
+  keyValueStore.set(KEYS.target, 'en');
+  expect(getTarget()).toBe('yue');
+  setTarget('en');
+  expect(getTarget()).toBe('en');
 });

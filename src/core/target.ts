@@ -4,7 +4,7 @@ import { KEYS, storage, useStored } from './storage';
 export const DEFAULT_TARGET = 'en';
 export const DEFAULT_L1 = 'vi';
 
-export type FlagShape =
+type FlagShape =
   | { kind: 'rect'; x: number; y: number; w: number; h: number; fill: string }
   | { kind: 'circle'; cx: number; cy: number; r: number; fill: string }
   | { kind: 'polygon'; points: number[]; fill: string };
@@ -40,9 +40,16 @@ const placeholderPack = (code: string): TargetPack => ({
 });
 const starterPack = (code: string) => (code === DEFAULT_TARGET ? BUILT_IN_PACK : placeholderPack(code));
 
-export function getTarget(): string {
-  return storage.getText(KEYS.target) ?? DEFAULT_TARGET;
-}
+const storedTarget = () => storage.getText(KEYS.target) ?? DEFAULT_TARGET;
+
+// Tabs of a browser share the store, but each keeps its own language: work goes out under the one it was done in.
+// Watchers hear only of this tab's writes.
+let current = storedTarget();
+storage.watch((key) => {
+  if (key === KEYS.target) current = storedTarget();
+});
+
+export const getTarget = () => current;
 
 // A learner of another language must not hear the English voice while their own pack is still loading.
 let pack = starterPack(getTarget());
@@ -69,6 +76,7 @@ export function setTargetPack(next: TargetPack | null | undefined) {
 
 /** Back to the pack that the stored target starts with, once the learner's own data is gone. */
 export function resetTargetPack() {
+  current = storedTarget();
   pack = starterPack(getTarget());
 }
 

@@ -1,4 +1,4 @@
-// Written out as ranges: the phone's engine has neither a word segmenter nor every Unicode property.
+// Written out by hand: the phone's engine has no word segmenter.
 const HAN_OR_KANA =
   '[\\u3005-\\u3007\\u3041-\\u309f\\u30a1-\\u30fa\\u30fc-\\u30ff\\u3400-\\u4dbf\\u4e00-\\u9fff\\uf900-\\ufaff\\uff66-\\uff9f]|[\\ud840-\\ud87f][\\udc00-\\udfff]';
 const OTHER_THAN_LETTERS =
@@ -15,7 +15,7 @@ const WORD = new RegExp(
   'g',
 );
 
-export type WordSpan = { text: string; start: number; end: number };
+type WordSpan = { text: string; start: number; end: number };
 
 /**
  * The words of a text with their places in it. Chinese and Japanese are written without spaces; there each

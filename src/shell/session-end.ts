@@ -1,8 +1,12 @@
-import { clearLocalAccountData, isExamDraft, resetTargetData } from '@/core/account-data';
+import { clearLocalAccountData, isUnsent, resetTargetData } from '@/core/account-data';
+import { appConfig } from '@/core/app-config';
+import { createListeners } from '@/core/listeners';
 import { KEYS, storage } from '@/core/storage';
-import { watchOtherTabs } from '@/platform/key-value-store';
+import { getTarget } from '@/core/target';
+import { watchOtherTabs } from '@/platform/storage/key-value-store';
 import { logFailure } from '@/services/diagnostics-log';
-import { clearToken } from '@/services/token-store';
+import { notifySessionEnded } from '@/services/session-handlers';
+import { clearToken, holdsToken } from '@/services/token-store';
 
 /**
  * Why a session ends: the gateway no longer knows the token; the learner signs out or deletes the account; or another
@@ -11,6 +15,7 @@ import { clearToken } from '@/services/token-store';
 type SessionEnd = 'expired' | 'left' | 'replaced';
 
 const resets = new Set<() => void>();
+const expiry = createListeners();
 let session = 0;
 
 /** Registers what a store forgets when the session ends; returns the function that takes it back. */
@@ -21,6 +26,9 @@ export function onSessionEnd(reset: () => void): () => void {
   };
 }
 
+/** The last moment, when a sign-in has run out, to store what is unsent and lives only in memory. */
+export const beforeExpiry = expiry.subscribe;
+
 /** Tells one session from the next: work that began under another number no longer concerns this learner. */
 export const currentSession = () => session;
 
@@ -28,6 +36,7 @@ function endSession(erase: () => void) {
   session += 1;
   clearToken();
   erase();
+  notifySessionEnded();
   for (const reset of [...resets]) {
     try {
       reset();
@@ -41,10 +50,10 @@ function endSession(erase: () => void) {
 function eraseAfter(why: SessionEnd) {
   const account = storage.getText(KEYS.account);
   if (why === 'expired') {
-    // An essay written without a connection exists nowhere else. It waits for the same learner's next sign-in.
     const author = account ?? storage.getText(KEYS.draftsAccount) ?? '';
-    clearLocalAccountData(isExamDraft);
-    if (storage.keys().some(isExamDraft)) storage.set(KEYS.draftsAccount, author);
+    if (storage.getBoolean(KEYS.onboarded)) storage.set(KEYS.waitingTarget, getTarget());
+    clearLocalAccountData(isUnsent);
+    if (storage.keys().some(isUnsent)) storage.set(KEYS.draftsAccount, author);
   } else if (why === 'replaced' && account === undefined) {
     // What went wrong before the sign-in can only be reported after it.
     clearLocalAccountData((key) => key === KEYS.diagnostics);
@@ -54,6 +63,7 @@ function eraseAfter(why: SessionEnd) {
 }
 
 export function endLocalSession(why: SessionEnd) {
+  if (why === 'expired') expiry.notify();
   endSession(() => eraseAfter(why));
 }
 
@@ -63,5 +73,6 @@ export const dropSession = () => endSession(resetTargetData);
 /** Tabs share their data. Once another has signed somebody out or in, they are no longer this tab's to use or erase. */
 export const followOtherTabs = () =>
   watchOtherTabs((key) => {
-    if (key === KEYS.account) dropSession();
+    // A tab without a session has none to end, and its learner may be typing their code.
+    if (key === KEYS.account && (holdsToken() || appConfig.dataSource !== 'http')) dropSession();
   });

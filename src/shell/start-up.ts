@@ -13,7 +13,7 @@ import '@/voice/guide/guide-voice';
 // Other modules come up when they are first needed; this one has reminders to cancel when a session ends.
 import './reminders/weekly-reminders';
 
-import { holdSplash } from '@/platform/splash';
+import { holdSplash } from '@/platform/display/splash';
 import { sweepAudioCache } from '@/voice/playback/audio-cache';
 import { sweepTakeFiles } from '@/voice/recording/take-files';
 import { installCrashReporting } from './crash/crash-reporting';

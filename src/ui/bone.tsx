@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, type DimensionValue } from 'react-native';
-import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
-import { useReducedMotion } from '@/platform/reduced-motion';
+import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
+import { useReducedMotion } from '@/platform/display/reduced-motion';
 import { radii, usePalette } from './theme';
 
 const HALF_PULSE_MS = 700;

@@ -1,4 +1,3 @@
-export { alignRuby } from './align-ruby';
 export { Banner } from './banner';
 export { Bone } from './bone';
 export { Button } from './button';
@@ -31,9 +30,9 @@ export { PhonemeGrid } from './grading/phoneme-grid';
 export { PhonemeTile } from './grading/phoneme-tile';
 export { ScoreCard } from './grading/score-card';
 export { WordChip } from './grading/word-chip';
-export { HighlightedText } from './highlighted-text';
 export { Icon } from './icon';
 export { IconButton } from './icon-button';
+export { IconTile } from './icon-tile';
 export { BottomSheet } from './layout/bottom-sheet';
 export { Header } from './layout/header';
 export { KeyboardScrollView, useRevealFocused, useRevealView } from './layout/keyboard-scroll-view';

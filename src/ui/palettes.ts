@@ -1,4 +1,4 @@
-import { fontStack } from '@/platform/font-stack';
+import { fontStack } from '@/platform/text/font-stack';
 import type { PronunciationLevel } from '@/services/constants';
 
 export const colors = {

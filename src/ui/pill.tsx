@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from './text';
 import { type Palette, radii, usePalette } from './theme';
 
-export type PillTone = 'primary' | 'neutral' | 'ok' | 'warn' | 'danger' | 'dark';
+type PillTone = 'primary' | 'neutral' | 'ok' | 'warn' | 'danger' | 'dark';
 
 function lookOf(tone: PillTone, { name, colors }: Palette): { fill: string; color: string } {
   switch (tone) {
@@ -21,13 +21,18 @@ function lookOf(tone: PillTone, { name, colors }: Palette): { fill: string; colo
   }
 }
 
-type PillProps = { label: string; tone?: PillTone; uppercase?: boolean };
+type PillProps = { label: string; tone?: PillTone; uppercase?: boolean; language?: string };
 
-export function Pill({ label, tone = 'primary', uppercase = false }: PillProps) {
+export function Pill({ label, tone = 'primary', uppercase = false, language }: PillProps) {
   const look = lookOf(tone, usePalette());
   return (
     <View style={[styles.pill, { backgroundColor: look.fill }]}>
-      <Text variant="micro" weight="bold" style={[{ color: look.color }, uppercase && styles.uppercase]}>
+      <Text
+        variant="micro"
+        weight="bold"
+        language={language}
+        style={[{ color: look.color }, uppercase && styles.uppercase]}
+      >
         {label}
       </Text>
     </View>

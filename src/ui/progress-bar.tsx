@@ -11,9 +11,11 @@ type ProgressBarProps = {
   label?: string;
   /** The colour of what is left to do. */
   track?: string;
+  /** What a screen reader counts up to, where that isn't per cent. */
+  max?: number;
 };
 
-export function ProgressBar({ value, color, height = 6, label, track }: ProgressBarProps) {
+export function ProgressBar({ value, color, height = 6, label, track, max = 100 }: ProgressBarProps) {
   const { colors } = usePalette();
   return (
     <View
@@ -21,8 +23,8 @@ export function ProgressBar({ value, color, height = 6, label, track }: Progress
       accessibilityRole="progressbar"
       accessibilityLabel={label}
       aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={Math.round(portionOf(value) * 100)}
+      aria-valuemax={max}
+      aria-valuenow={Math.round(portionOf(value) * max)}
       style={styles.bar}
     >
       <Meter value={value} height={height} color={color ?? colors.primary} track={track} />

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { Banner } from './banner';
 import { Button } from './button';
 
-type RetryWarningProps = Pick<ComponentProps<typeof Button>, 'size' | 'variant' | 'disabled'> & {
+type RetryWarningProps = Pick<ComponentProps<typeof Button>, 'size' | 'variant' | 'disabled' | 'fullWidth'> & {
   title?: string;
   message: string;
   /** Without it there is no button: trying again wouldn't help. */

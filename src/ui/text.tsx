@@ -4,7 +4,7 @@ import { i18n } from '@/core/i18n';
 import { usesBrandFont } from '@/core/i18n/locales';
 import { liveRegion } from '@/platform/accessibility/live-region';
 import { spokenIn } from '@/platform/accessibility/spoken-language';
-import { toneMarkRoom } from '@/platform/tone-mark-room';
+import { toneMarkRoom } from '@/platform/text/tone-mark-room';
 import { fonts, type PaletteColors, usePalette } from './theme';
 
 export type TextWeight = keyof typeof fonts;

@@ -1,4 +1,4 @@
-import '@/platform/page-style';
+import '@/platform/display/page-style';
 import { useSyncExternalStore } from 'react';
 import { Appearance } from 'react-native';
 import { createListeners } from '@/core/listeners';

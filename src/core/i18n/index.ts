@@ -2,6 +2,7 @@ import i18next, { type Module } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 import { setPageLanguage } from '@/platform/accessibility/page-language';
 import { deviceLanguages } from '@/platform/device-languages';
+import { formatAmount } from '../decimals';
 import { ownMember } from '../own-member';
 import { KEYS, storage } from '../storage';
 import * as en from './en';
@@ -28,12 +29,20 @@ function findText(language: string, key: string): string | undefined {
   return typeof node === 'string' ? node : undefined;
 }
 
+/** A count has to be a number, to choose the plural. One with a fraction is written here, as the language writes it. */
+function withWrittenCount(values: Values, language: string): Values {
+  const { count } = values;
+  if (typeof count !== 'number' || Number.isInteger(count)) return values;
+  return { ...values, count: formatAmount(count, language) };
+}
+
 // Both hooks replace the catalogue's own: its path search cuts "content.gloss.en.a.m." at every dot, and it would
 // look for further marks in a text that a gateway or a learner wrote.
 const plainTexts = {
   type: 'i18nFormat',
   getResource: (language: string, _namespace: string, key: string) => findText(language, key),
-  parse: (text: string, options: Values) => (options.keepMarks === true ? text : fill(text, options)),
+  parse: (text: string, options: Values, language: string) =>
+    options.keepMarks === true ? text : fill(text, withWrittenCount(options, language)),
 } as Module;
 
 installPluralRules();

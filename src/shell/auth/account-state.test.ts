@@ -1,3 +1,4 @@
+import { Alert } from 'react-native';
 import { appConfig } from '@/core/app-config';
 import { KEYS, storage } from '@/core/storage';
 import { getLearnerL1, getTarget, setTarget } from '@/core/target';
@@ -15,7 +16,7 @@ import {
   deleteAccount,
   expireSession,
   learnLanguages,
-  nameUnknownAccount,
+  settleDeletion,
   signIn,
   signOut,
 } from './account-state';
@@ -106,17 +107,22 @@ it.each([
   expect(storage.getText(DRAFT)).toBe(found);
 });
 
-it('opens an install of the first version, and learns whose drafts it keeps', async () => {
-  tokens.setToken('token');
-  storage.set(KEYS.onboarded, true);
-  expect(accountState()).toBe('onboarded');
-  jest.spyOn(services.profile, 'get').mockResolvedValue({ ...PROFILE, email: 'lan@example.org' });
-  await nameUnknownAccount();
-  expect(accountState()).toBe('onboarded');
-  storage.set(DRAFT, 'My essay');
-  endLocalSession('expired');
-  signInAs('lan', { onboarded: true });
-  expect(storage.getText(DRAFT)).toBe('My essay');
+it.each([
+  ['lan', ANSWERS, ['fr', 'work', 'work']],
+  ['lan', undefined, ['fr', 'work', 'work']],
+  ['minh', ANSWERS, ['yue', undefined, undefined]],
+])('after a 401, the chosen language and unsent work wait for their account: %s', async (id, onboarding, found) => {
+  const keys = ['blocks.draft.unit.write', 'unsent.reviews'];
+  signInAs('lan', { onboarded: true, onboarding: ANSWERS });
+  setTarget('fr');
+  for (const key of keys) storage.set(key, 'work');
+  expireSession();
+  signInAs(id, { onboarded: true, onboarding });
+  if (!onboarding) {
+    list.mockResolvedValueOnce(ENROLLED);
+    await learnLanguages();
+  }
+  expect([getTarget(), ...keys.map(storage.getText)]).toEqual(found);
 });
 
 it('forgets what is in memory, but nothing stored, when the stored account signs in again', () => {
@@ -160,4 +166,36 @@ it('leaves nothing of a deleted account that met a 401 first, and everything of 
   remove.mockImplementationOnce(async () => signInAs('minh'));
   await deleteAccount();
   expect(accountState()).toBe('onboarding');
+});
+
+it.each([
+  ['is gone', 'unauthorized', undefined],
+  ['can’t be asked for', 'network', undefined],
+  ['is still there', null, 'My essay'],
+] as const)(
+  'after a deletion in doubt, a 401 spares only the drafts of an account that is still there: this one %s',
+  async (_, code, left) => {
+    signInAs('lan');
+    storage.set(DRAFT, 'My essay');
+    jest.spyOn(services.profile, 'deleteAccount').mockRejectedValueOnce(new ServiceError('server_error'));
+    jest
+      .spyOn(services.profile, 'get')
+      .mockImplementationOnce(async () => (code ? Promise.reject(new ServiceError(code)) : PROFILE));
+    await expect(deleteAccount()).rejects.toMatchObject({ code: code === 'unauthorized' ? code : 'server_error' });
+    const alert = jest.spyOn(Alert, 'alert').mockReset();
+    expireSession();
+    expect([storage.getText(DRAFT), alert.mock.calls.length]).toEqual([left, left ? 0 : 1]);
+  },
+);
+
+it('spares the drafts again once an account whose deletion was in doubt has answered', async () => {
+  signInAs('lan');
+  const offline = new ServiceError('network');
+  jest.spyOn(services.profile, 'deleteAccount').mockRejectedValueOnce(offline);
+  jest.spyOn(services.profile, 'get').mockRejectedValueOnce(offline).mockResolvedValueOnce(PROFILE);
+  await expect(deleteAccount()).rejects.toBe(offline);
+  await settleDeletion();
+  storage.set(DRAFT, 'My essay');
+  expireSession();
+  expect(storage.getText(DRAFT)).toBe('My essay');
 });

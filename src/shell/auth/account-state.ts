@@ -1,11 +1,14 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { appConfig } from '@/core/app-config';
+import { i18n } from '@/core/i18n';
 import { createListeners } from '@/core/listeners';
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
+import { showMessage } from '@/platform/dialogs';
 import { services } from '@/services';
 import type { SignedIn } from '@/services/auth.types';
+import { hasCode, leavesDoubt } from '@/services/errors';
 import { notifySignedIn } from '@/services/session-handlers';
 import { getToken, setToken } from '@/services/token-store';
 import { restoreAnswers, restoreOnboarding } from '../onboarding/steps';
@@ -20,6 +23,10 @@ const LATEST_TOKEN_MARK = 'account.latestTokenMark';
 const { subscribe, notify } = createListeners();
 storage.watch(() => notify());
 onSessionEnd(notify);
+
+let isDeleting = false;
+/** A deletion has failed, and nobody knows whether the account is still there. */
+const isDeletionInDoubt = () => !isDeleting && storage.getBoolean(KEYS.deletionAsked);
 
 const isOnboarded = () => storage.getBoolean(KEYS.onboarded) ?? false;
 const storedAccount = () => storage.getText(KEYS.account);
@@ -58,6 +65,14 @@ export const useSession = () => useSyncExternalStore(subscribe, currentSession, 
 export function finishOnboarding() {
   storage.set(KEYS.onboarded, true);
   storage.remove(LANGUAGES_UNKNOWN);
+  storage.remove(KEYS.waitingTarget);
+}
+
+/** Opens the app in the language that the learner was studying when their sign-in ran out, else in the account's. */
+function goOnStudying(accountTarget: string | undefined) {
+  const target = storage.getText(KEYS.waitingTarget) ?? accountTarget;
+  if (target) setTarget(target);
+  finishOnboarding();
 }
 
 /** Gives the device to the account that the gateway has let in. */
@@ -70,6 +85,7 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
   else endLocalSession(isTheirs(KEYS.account) || isTheirs(KEYS.draftsAccount) ? 'expired' : 'replaced');
 
   storage.remove(KEYS.draftsAccount);
+  storage.remove(KEYS.deletionAsked);
   // The code is used up.
   storage.remove(KEYS.email);
   if (onboarded && !goesOn) storage.set(LANGUAGES_UNKNOWN, true);
@@ -82,7 +98,7 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
   if (onboarding && !goesOn) {
     if (onboarded) {
       restoreAnswers(onboarding);
-      finishOnboarding();
+      goOnStudying(onboarding.target);
     } else {
       restoreOnboarding(onboarding);
     }
@@ -96,29 +112,15 @@ export async function learnLanguages(): Promise<void> {
   const session = currentSession();
   const { items } = await services.enrollment.list();
   if (session !== currentSession() || accountState() !== 'languagesUnknown') return;
-  if (items[0]) setTarget(items[0].target);
-  finishOnboarding();
-}
-
-/**
- * The first version didn't note whose data it kept. Until that is known, a learner who has to sign in again counts as
- * another, and would lose their drafts. The profile knows them only by their address. Never fails.
- */
-export async function nameUnknownAccount(): Promise<void> {
-  const token = getToken();
-  if (!token || storedAccount() !== undefined) return;
-  const profile = await services.profile.get().catch(() => null);
-  if (!profile?.email || getToken() !== token) return;
-  storage.set(KEYS.account, profile.email);
-  setToken(token);
-  notify();
+  goOnStudying(items[0]?.target);
 }
 
 /** The gateway has refused the token. A tab that has signed in since holds a newer one, and keeps the data. */
 export function expireSession() {
   const latest = storage.getNumber(LATEST_TOKEN_MARK);
-  if (latest === undefined || latest === markOf(getToken() ?? '')) endLocalSession('expired');
-  else dropSession();
+  if (latest !== undefined && latest !== markOf(getToken() ?? '')) return dropSession();
+  if (isDeletionInDoubt()) showMessage(i18n.t('me.deleteFailed.title'), i18n.t('me.deleteFailed.maybeDone'));
+  endLocalSession(storage.getBoolean(KEYS.deletionAsked) ? 'left' : 'expired');
 }
 
 /** Doesn't wait for the gateway: a learner who closes the app meanwhile must leave nothing behind. */
@@ -127,10 +129,45 @@ export function signOut(why: 'left' | 'expired' = 'left') {
   endLocalSession(why);
 }
 
-/** Ends the session once the gateway has deleted the account. Where that fails, it ends nothing. */
-export async function deleteAccount(): Promise<void> {
+/**
+ * Ends the session once the gateway has deleted the account. A deleted account answers every request with a 401, so
+ * from here on one erases everything, until the account is known to be still there.
+ */
+async function askToDelete(): Promise<void> {
   const session = currentSession();
-  await services.profile.deleteAccount();
-  // Another request may have met the deletion first, which ends the session but keeps the drafts.
-  if (session === currentSession() || storedAccount() === undefined) endLocalSession('left');
+  const isSameSession = () => session === currentSession();
+  const wasInDoubt = storage.getBoolean(KEYS.deletionAsked);
+  storage.set(KEYS.deletionAsked, true);
+  try {
+    await services.profile.deleteAccount();
+  } catch (error) {
+    if (!isSameSession()) throw error;
+    if (leavesDoubt(error)) {
+      await services.profile.get().catch((answer: unknown) => {
+        throw hasCode(answer, 'unauthorized') ? answer : error;
+      });
+    }
+    if (isSameSession() && (leavesDoubt(error) || !wasInDoubt)) storage.remove(KEYS.deletionAsked);
+    throw error;
+  }
+  if (isSameSession()) endLocalSession('left');
+}
+
+export async function deleteAccount(): Promise<void> {
+  isDeleting = true;
+  await askToDelete().finally(() => {
+    isDeleting = false;
+  });
+}
+
+/**
+ * Ends the doubt about a deletion if the account is still there. Else a sign-in that runs out weeks later would erase
+ * the learner's unsent work. Never fails.
+ */
+export async function settleDeletion(): Promise<void> {
+  const session = currentSession();
+  const isInDoubt = () => session === currentSession() && isDeletionInDoubt();
+  if (!isInDoubt()) return;
+  const profile = await services.profile.get().catch(() => null);
+  if (profile && isInDoubt()) storage.remove(KEYS.deletionAsked);
 }

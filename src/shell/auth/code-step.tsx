@@ -8,6 +8,7 @@ import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import { Button, LiveView, OtpInput, Text } from '@/ui';
 import { touch } from '@/ui/theme';
+import { useAction } from '../use-action';
 import { sendErrorFor } from './send-error';
 import { SignInError, type SignInTrouble } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';
@@ -21,19 +22,18 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
   const { t } = useTranslation();
   const signIn = useSignIn();
   const [code, setCode] = useState('');
-  const [isVerifying, setVerifying] = useState(false);
+  const { busy: isVerifying, run } = useAction();
   const [trouble, setTrouble] = useState<{ reason: SignInTrouble; until?: string | null } | null>(null);
   const [wasResent, setResent] = useState(false);
 
-  const verify = async () => {
-    if (code.length < CODE_LENGTH || isVerifying) return;
-    setVerifying(true);
-    setTrouble(null);
-    // Another tab, or a request that was slow, may have made another address the pending one.
-    const refusal = await signIn(services.auth.verifyCode(code, email));
-    setVerifying(false);
-    if (refusal) setTrouble(troubleOf(refusal));
-  };
+  const verify = () =>
+    code.length === CODE_LENGTH &&
+    run('auth.verify', async () => {
+      setTrouble(null);
+      // Another tab, or a request that was slow, may have made another address the pending one.
+      const refusal = await signIn(services.auth.verifyCode(code, email));
+      if (refusal) setTrouble(troubleOf(refusal));
+    });
   const onResent = (failure?: SignInTrouble) => {
     setResent(failure === undefined);
     setTrouble(failure ? { reason: failure } : null);
@@ -103,24 +103,22 @@ type ResendProps = { email: string; disabled: boolean; onDone: (failure?: SignIn
 function Resend({ email, disabled, onDone }: ResendProps) {
   const { t } = useTranslation();
   const [secondsLeft, setSecondsLeft] = useState(() => getConfig().otpResendMinS);
-  const [isSending, setSending] = useState(false);
+  const { busy: isSending, run } = useAction();
   useEffect(() => {
     if (secondsLeft <= 0) return;
     const timer = setTimeout(() => setSecondsLeft(secondsLeft - 1), 1000);
     return () => clearTimeout(timer);
   }, [secondsLeft]);
 
-  const resend = async () => {
-    setSending(true);
-    try {
-      await services.auth.requestCode(email);
+  const resend = () =>
+    run('auth.resend', async () => {
+      await services.auth.requestCode(email).catch((error: unknown) => {
+        onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
+        throw error;
+      });
       setSecondsLeft(getConfig().otpResendMinS);
       onDone();
-    } catch (error) {
-      onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
-    }
-    setSending(false);
-  };
+    });
 
   if (secondsLeft <= 0) {
     return <TextButton label={t('auth.resendNow')} disabled={disabled || isSending} onPress={() => void resend()} />;

@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { services } from '@/services';
 import { Button, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
-import { type SendTrouble, sendErrorFor } from './send-error';
+import { useAction } from '../use-action';
+import { sendErrorFor } from './send-error';
 import { SignInError } from './sign-in-error';
 import { SignInFrame } from './sign-in-frame';
 import { SocialSignIn } from './social-sign-in';
@@ -14,25 +15,14 @@ const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
   const { t } = useTranslation();
   const [text, setText] = useState('');
-  const [isSending, setSending] = useState(false);
-  const [trouble, setTrouble] = useState<SendTrouble | null>(null);
+  const [isMalformed, setMalformed] = useState(false);
+  const { busy: isSending, failure, run, clearFailure } = useAction();
+  const trouble = isMalformed ? 'emailInvalid' : failure && sendErrorFor(failure.error);
   const address = text.trim();
 
   const send = async () => {
-    if (isSending) return;
-    if (!EMAIL.test(address)) {
-      setTrouble('emailInvalid');
-      return;
-    }
-    setSending(true);
-    setTrouble(null);
-    try {
-      await services.auth.requestCode(address);
-      onSent(address);
-    } catch (error) {
-      setTrouble(sendErrorFor(error));
-    }
-    setSending(false);
+    if (!EMAIL.test(address)) setMalformed(true);
+    else if (await run('auth.requestCode', () => services.auth.requestCode(address))) onSent(address);
   };
 
   return (
@@ -57,7 +47,8 @@ export function EmailStep({ onSent }: { onSent: (address: string) => void }) {
           hasError={trouble !== null}
           onChangeText={(next) => {
             setText(next);
-            setTrouble(null);
+            setMalformed(false);
+            clearFailure();
           }}
           onSubmitEditing={() => void send()}
           autoFocus

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
-import { Button, DataPending, Screen, Text } from '@/ui';
+import { Button, DataPending, PageTitle, Screen } from '@/ui';
 import { learnLanguages, signOut } from './account-state';
 
 /** Stands between the sign-in and the app until the gateway has told what the account learns. */
@@ -15,11 +15,7 @@ export function LanguagesUnknownScreen() {
       footer={languages.status === 'error' && <Button variant="text" label={t('auth.changeEmail')} onPress={leave} />}
     >
       <View style={styles.page}>
-        {languages.status === 'error' && (
-          <Text variant="title" accessibilityRole="header">
-            {t('targetPick.manage.title')}
-          </Text>
-        )}
+        {languages.status === 'error' && <PageTitle title={t('targetPick.manage.title')} />}
         <DataPending load={languages} failedText={t('targetPick.loadFailed')} />
       </View>
     </Screen>

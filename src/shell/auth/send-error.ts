@@ -1,6 +1,6 @@
 import { errorCodeOf } from '@/services/errors';
 
-export type SendTrouble = 'rate_limited' | 'emailInvalid' | 'network';
+type SendTrouble = 'rate_limited' | 'emailInvalid' | 'network';
 
 export function sendErrorFor(error: unknown): SendTrouble {
   const code = errorCodeOf(error);

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { IconButton, Screen, Text } from '@/ui';
+import { IconButton, PageTitle, Screen, Text } from '@/ui';
 import { useGoBack } from '../navigation/go-back';
-import { StepTitle } from '../onboarding/step-title';
 
 type SignInFrameProps = { title: string; sub: ReactNode; button: ReactNode; children: ReactNode };
 
@@ -24,7 +23,7 @@ export function SignInFrame({ title, sub, button, children }: SignInFrameProps) 
       }
     >
       <IconButton icon="chevronLeft" label={t('common.back')} onPress={goBack} style={styles.back} />
-      <StepTitle title={title} sub={sub} />
+      <PageTitle gap={8} title={title} sub={sub} />
       {children}
     </Screen>
   );

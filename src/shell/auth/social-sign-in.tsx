@@ -6,6 +6,7 @@ import { services } from '@/services';
 import type { SocialProvider } from '@/services/auth.types';
 import { Button, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { useAction } from '../use-action';
 import { SignInError } from './sign-in-error';
 import { useSignIn } from './use-sign-in';
 
@@ -18,18 +19,17 @@ export function SocialSignIn() {
   const { flags } = useRemoteConfig();
   const signIn = useSignIn();
   const [providers, setProviders] = useState<readonly SocialProvider[]>([]);
-  const [isBusy, setBusy] = useState(false);
+  const { busy: isBusy, run } = useAction();
   const [trouble, setTrouble] = useState<Trouble | null>(null);
 
-  const signInWith = async (provider: SocialProvider) => {
-    setBusy(true);
-    setTrouble(null);
-    const refusal = await signIn(services.auth.signInWith(provider));
-    setBusy(false);
-    if (refusal === null || refusal.reason === 'cancelled') return;
-    if (refusal.reason === 'suspended') setTrouble(refusal);
-    else setTrouble({ reason: refusal.reason === 'network' ? 'network' : 'social' });
-  };
+  const signInWith = (provider: SocialProvider) =>
+    run('auth.social', async () => {
+      setTrouble(null);
+      const refusal = await signIn(services.auth.signInWith(provider));
+      if (refusal === null || refusal.reason === 'cancelled') return;
+      if (refusal.reason === 'suspended') setTrouble(refusal);
+      else setTrouble({ reason: refusal.reason === 'network' ? 'network' : 'social' });
+    });
 
   const resume = useEffectEvent((provider: SocialProvider) => void signInWith(provider));
   useEffect(() => {

@@ -9,9 +9,9 @@ import appIcon from '@/assets/icon.png';
 import hero from '@/assets/welcome-hero.png';
 import { LOCALE_FLAGS, LOCALE_NAMES } from '@/core/i18n/locales';
 import { Pressable } from '@/platform/pressable';
-import { Button, Icon, Screen, Text } from '@/ui';
+import { Button, Icon, PageTitle, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
-import { GUIDE_BAR_ROOM, SCREEN_SIDE } from '@/ui/layout/screen';
+import { belowGuide, SCREEN_SIDE, SCREEN_TOP } from '@/ui/layout/screen';
 import { COLUMN_MAX } from '@/ui/layout/window-class';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -57,12 +57,7 @@ export function WelcomeScreen() {
     >
       {isFocused && <StatusBar style={name === 'dark' ? 'dark' : 'light'} />}
       <Band onPickLanguage={() => setPicking(true)} />
-      <View style={styles.words}>
-        <Text variant="title" accessibilityRole="header">
-          {t('welcome.headline')}
-        </Text>
-        <Text tone="muted">{t('welcome.sub')}</Text>
-      </View>
+      <PageTitle title={t('welcome.headline')} sub={t('welcome.sub')} gap={8} />
       <View style={styles.features}>
         {FEATURES.map(({ id, icon }) => (
           <View key={id} style={styles.feature}>
@@ -87,7 +82,7 @@ function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
   const { width, height } = useWindowDimensions();
   // From edge to edge, though the page is a column; and no higher than leaves room for the words on a short phone.
   const side = Math.max(SCREEN_SIDE, (width - COLUMN_MAX) / 2);
-  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + GUIDE_BAR_ROOM };
+  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + SCREEN_TOP };
   return (
     <View style={[styles.band, edges, { backgroundColor: colors.primary }]}>
       <View style={styles.bandRow}>
@@ -139,7 +134,7 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 36,
     borderBottomRightRadius: 36,
   },
-  bandRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  bandRow: { ...belowGuide(), flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   brand: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   appIcon: { width: 40, height: 40, borderRadius: radii.md, borderWidth: 1 },
   chip: {
@@ -152,7 +147,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(128,128,160,0.28)',
   },
   hero: { width: '100%', aspectRatio: 1.14, alignSelf: 'center' },
-  words: { gap: 8 },
+
   features: { flexDirection: 'row', gap: 12 },
   feature: { flex: 1, alignItems: 'center', gap: 8 },
   tile: { width: 48, height: 48, borderRadius: radii.lg, alignItems: 'center', justifyContent: 'center' },

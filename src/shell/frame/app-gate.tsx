@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { appVersion, isBelow } from '@/core/app-version';
@@ -8,6 +8,7 @@ import type { RemoteConfig } from '@/core/remote-config-record';
 import { answerBack } from '@/platform/back-button';
 import { openAddress } from '@/platform/links';
 import { Button, NoticeContext, NoticeCover, Text } from '@/ui';
+import { useAction } from '../use-action';
 import { CentredNotice } from './centred-notice';
 import { refreshConfig } from './remote-config-sync';
 
@@ -15,12 +16,8 @@ export const storeUrl = (config: RemoteConfig) => config.updateUrl.android;
 
 function Maintenance() {
   const { t } = useTranslation();
-  const [isChecking, setChecking] = useState(false);
-  const check = async () => {
-    setChecking(true);
-    await refreshConfig(true);
-    setChecking(false);
-  };
+  const { busy: isChecking, run } = useAction();
+  const check = () => run('gate.check', () => refreshConfig(true));
   return (
     <CentredNotice
       icon="clock"

@@ -8,6 +8,7 @@ import { loadAsync, useFonts } from 'expo-font';
 import { Stack } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { useCompleteFirstEntry } from '@/platform/first-history-entry';
 import { usePhonePortraitLock } from '@/ui/layout/phone-portrait-lock';
 import { reportRootWidth } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
@@ -32,6 +33,7 @@ const SCREEN_OPTIONS: Partial<Record<(typeof APP_ROUTES)[number], object>> = {
   '(tabs)': { gestureEnabled: false },
   // An iPhone's swipe would close the block without asking.
   'path/block/[unit]/[block]': { gestureEnabled: false },
+  'path/check/[id]/index': { gestureEnabled: false },
   'lab/report': {
     presentation: 'transparentModal',
     animation: 'slide_from_bottom',
@@ -80,6 +82,7 @@ export function RootLayout() {
 
 function Routes({ background }: { background: string }) {
   const reachable = useReachableRoutes();
+  useCompleteFirstEntry();
   return (
     <Stack
       screenOptions={{ headerShown: false, contentStyle: { backgroundColor: background } }}

@@ -1,11 +1,12 @@
 import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
+import { KEYS, storage, useStored } from '@/core/storage';
 import { announceScreen } from '@/platform/accessibility/announce-screen';
-import { hideSplash } from '@/platform/splash';
+import { hideSplash } from '@/platform/display/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
-import { expireSession, nameUnknownAccount, useAccountState, useSession } from '../auth/account-state';
+import { expireSession, settleDeletion, useAccountState, useSession } from '../auth/account-state';
 import { contentStore } from '../content/content-store';
 import { setCrashRoute } from '../crash/alive-marker';
 import { refreshPathAccess } from '../navigation/path-access';
@@ -13,6 +14,8 @@ import { sendAnswers } from '../onboarding/pending-saves';
 import { useDailyReminders } from '../reminders/use-daily-reminders';
 import { followOtherTabs } from '../session-end';
 import { refreshConfig, startConfigSync } from './remote-config-sync';
+
+const ASK_AGAIN_MS = 15_000;
 
 /** What the app does in the background for as long as it runs, and the end of the splash screen once it can be seen. */
 export function useAppTasks({ isVisible }: { isVisible: boolean }) {
@@ -22,6 +25,7 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   const isSignedIn = state !== 'signedOut';
   const onboarded = state === 'onboarded';
   const { access } = useRemoteConfig().path;
+  const wasDeletionAsked = useStored(() => storage.getBoolean(KEYS.deletionAsked)) && isSignedIn;
 
   useEffect(() => setCrashRoute(path), [path]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each address is another screen.
@@ -50,9 +54,13 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   useEffect(followOtherTabs, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: one sign-in can follow another at once.
   useEffect(() => {
-    if (!isSignedIn) return;
-    void sendAnswers();
-    void nameUnknownAccount();
+    if (isSignedIn) void sendAnswers();
   }, [isSignedIn, session]);
+  useEffect(() => {
+    if (!wasDeletionAsked) return;
+    void settleDeletion();
+    const timer = setInterval(() => void settleDeletion(), ASK_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [wasDeletionAsked]);
   useDailyReminders(onboarded);
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { createListeners } from '@/core/listeners';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
+import { confirmed } from '@/services/confirmed';
 import type { EnrollmentList } from '@/services/http/account/enrollment.records';
 
 /** What the learner studies, with the target and first languages on offer. */
@@ -11,7 +12,9 @@ const additions = createListeners();
 
 /** Every open list shows the new language, also when the screen that asked for it has been left. */
 export async function addLanguage(choice: Parameters<typeof services.enrollment.upsert>[0]) {
-  await services.enrollment.upsert(choice);
+  const isEnrolled = async () =>
+    (await services.enrollment.list()).items.some(({ target }) => target === choice.target);
+  await confirmed(services.enrollment.upsert(choice), isEnrolled);
   additions.notify();
 }
 

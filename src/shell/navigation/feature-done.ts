@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import { onSessionEnd } from '../session-end';
 
 type LinkedFeature = 'game' | 'dictation' | 'scene';
@@ -13,7 +14,7 @@ export function reportFeatureDone(
   ref: string | null = null,
   at = Date.now(),
 ) {
-  slot = { feature, ref, score: score === null ? null : Math.min(1, Math.max(0, score)), at };
+  slot = { feature, ref, score: score === null ? null : clamp(score, 0, 1), at };
 }
 
 /** Takes the word about this feature, if it was left since the learner set out; any other stays for its own asker. */

@@ -1,15 +1,6 @@
 import { type Href, router, useFocusEffect, useNavigation, useRouter } from 'expo-router';
-import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { answerBack } from '@/platform/back-button';
-
-/** Whether there is a screen to go back to; it can change while this one is open. */
-export function useCanGoBack(): boolean {
-  const navigation = useNavigation();
-  return useSyncExternalStore(
-    (listener) => navigation.addListener('state', listener),
-    () => navigation.canGoBack(),
-  );
-}
 
 /** Back to the screen before, or to `href` when a link opened this one first. */
 export function useGoBack(href: Href): () => void {

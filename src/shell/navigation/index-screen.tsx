@@ -7,7 +7,7 @@ import { homeHref, takeGoalFirst } from './home-routing';
 import { isPathEnabled } from './path-access';
 import { PATH_ROUTES } from './path-routes';
 
-function firstScreen(state: Exclude<AccountState, 'languagesUnknown'>): string {
+function firstScreen(state: Exclude<AccountState, 'languagesUnknown'>) {
   if (state === 'signedOut') return '/welcome';
   if (state === 'onboarding') return reopenStep();
   return isPathEnabled() && takeGoalFirst() ? PATH_ROUTES.goal : homeHref(isPathEnabled());

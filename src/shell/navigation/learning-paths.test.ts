@@ -1,9 +1,9 @@
 import { renderHook } from '@testing-library/react-native';
-import { keepAwake } from '@/platform/keep-awake';
+import { keepAwake } from '@/platform/display/keep-awake';
 import { useKeepAwakeWhileLearning } from './learning-paths';
 
 const mockRelease = jest.fn();
-jest.mock('@/platform/keep-awake', () => ({ keepAwake: jest.fn(() => mockRelease) }));
+jest.mock('@/platform/display/keep-awake', () => ({ keepAwake: jest.fn(() => mockRelease) }));
 let mockPath = '/conversation';
 jest.mock('expo-router', () => ({ usePathname: () => mockPath }));
 

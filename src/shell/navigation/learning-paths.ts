@@ -1,6 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
-import { keepAwake } from '@/platform/keep-awake';
+import { keepAwake } from '@/platform/display/keep-awake';
 
 const PREFIXES = [
   '/lab/',

@@ -2,12 +2,11 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { targetName } from '@/core/i18n/lookup';
-import { Button, Card, Icon, Screen, Text } from '@/ui';
+import { Button, Card, Icon, PageTitle, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useContent } from '../content/content-store';
-import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 
 const FIRST_TIER_WORDS = 250;
@@ -40,7 +39,8 @@ export function FoundationWelcomeScreen() {
       <Text variant="overline" tone="muted">
         {t('foundation.kicker', { target: targetName(t) })}
       </Text>
-      <StepTitle
+      <PageTitle
+        gap={8}
         title={t('foundation.title')}
         sub={t('foundation.body', { words: formatInteger(words, i18n.language) })}
       />

@@ -2,12 +2,11 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
 import { GOALS, useGoal } from '@/core/storage';
-import { Button, ChoiceCard, Screen } from '@/ui';
+import { Button, ChoiceCard, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { GOAL_ICONS } from './goal-icons';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
-import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 
 export function GoalScreen() {
@@ -23,7 +22,7 @@ export function GoalScreen() {
   return (
     <Screen footer={<Button label={t('common.continue')} onPress={next} />}>
       <OnboardingHeader step="goal" />
-      <StepTitle title={t('onboarding.goal.title', { target: targetName(t) })} sub={t('onboarding.goal.sub')} />
+      <PageTitle gap={8} title={t('onboarding.goal.title', { target: targetName(t) })} sub={t('onboarding.goal.sub')} />
       <View accessibilityRole="radiogroup" style={styles.cards}>
         {GOALS.map((choice) => (
           <ChoiceCard

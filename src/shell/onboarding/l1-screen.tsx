@@ -3,15 +3,15 @@ import { useTranslation } from 'react-i18next';
 import { baseLanguage } from '@/core/language-tag';
 import { KEYS, storage } from '@/core/storage';
 import { setLearnerL1 } from '@/core/target';
-import { Banner, Button, DataPending, Screen, Text } from '@/ui';
+import { Banner, Button, DataPending, PageTitle, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { type LanguageCatalog, useLanguageCatalog } from '../languages/language-catalog';
 import { L1Grid } from '../languages/language-grids';
 import { useCurrentLocale } from '../languages/language-names';
 import { useStillHere } from '../navigation/still-here';
+import { useAction } from '../use-action';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
-import { StepTitle } from './step-title';
 import { useContinue } from './use-continue';
 
 /** The first language that is chosen at first: the stored one, else the one that the interface speaks. */
@@ -32,24 +32,17 @@ export function L1Screen() {
   const isStillHere = useStillHere();
   const { continueFrom } = useContinue();
   const [picked, setPicked] = useState<string>();
-  const [isRejected, setRejected] = useState(false);
-  const [isBusy, setBusy] = useState(false);
+  const { busy: isBusy, failed: isRejected, run } = useAction();
   const chosen = catalog.status === 'ready' ? (picked ?? initialL1(catalog.data, locale)) : undefined;
 
-  const save = async (code: string) => {
-    setBusy(true);
-    setRejected(false);
-    try {
+  const save = (code: string) =>
+    run('onboarding.l1', async () => {
       await saveAnswer('l1', code);
       if (isStillHere()) {
         setLearnerL1(code);
         continueFrom('l1');
       }
-    } catch {
-      setRejected(true);
-    }
-    setBusy(false);
-  };
+    });
 
   const footer = (
     <Button
@@ -61,7 +54,7 @@ export function L1Screen() {
   return (
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="l1" />
-      <StepTitle title={t('l1Pick.title')} sub={t('l1Pick.sub')} />
+      <PageTitle gap={8} title={t('l1Pick.title')} sub={t('l1Pick.sub')} />
       <DataPending load={catalog} failedText={t('l1Pick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, ProgressBar, Text } from '@/ui';
-import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
+import { belowGuide } from '@/ui/layout/screen';
 import { useGoBack } from '../navigation/go-back';
 import { previousStep, type StepId, stepPosition } from './steps';
 
@@ -28,7 +28,7 @@ export function OnboardingHeader({ step }: { step: StepId }) {
 }
 
 const styles = StyleSheet.create({
-  row: { marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - ABOVE_BAR, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { ...belowGuide(ABOVE_BAR), flexDirection: 'row', alignItems: 'center', gap: 12 },
   back: { marginLeft: -10 },
   bar: { flex: 1 },
 });

@@ -1,7 +1,7 @@
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { endLocalSession } from '../session-end';
-import { saveAnswer, saveAnswerOrFail, saveCompletion, sendAnswers } from './pending-saves';
+import { changeAnswer, saveAnswer, saveCompletion, sendAnswers } from './pending-saves';
 
 const sent: string[] = [];
 let failure: Error | null = null;
@@ -53,15 +53,16 @@ it('tells of a refusal, and doesn’t ask again', async () => {
 it('lets a waiting answer stand until the gateway has taken the one that replaces it', async () => {
   failure = new ServiceError('network');
   await saveAnswer('l1', 'en');
-  await expect(saveAnswerOrFail('l1', 'th')).rejects.toBe(failure);
+  failure = new ServiceError('rate_limited');
+  await expect(changeAnswer('l1', 'th', 'en')).rejects.toBe(failure);
   await sendAnswers();
   failure = null;
-  await saveAnswerOrFail('l1', 'vi');
+  await changeAnswer('l1', 'vi', 'en');
   await sendAnswers();
   expect(sent.map((text) => JSON.parse(text).l1)).toEqual(['en', 'th', 'en', 'vi']);
 });
 
-it('keeps a newer answer while an older one arrives, and none for the next learner', async () => {
+it('sends a newer answer only after an older one, keeps it meanwhile, and none for the next learner', async () => {
   let arrive = () => {};
   jest.mocked(services.profile.updateSettings).mockReturnValueOnce(
     new Promise((resolve) => {
@@ -70,9 +71,10 @@ it('keeps a newer answer while an older one arrives, and none for the next learn
   );
   const first = saveAnswer('goal', 'work');
   failure = new ServiceError('network');
-  await saveAnswer('goal', 'travel');
+  const second = saveAnswer('goal', 'travel');
+  expect(sent).toEqual([]);
   arrive();
-  await first;
+  await Promise.all([first, second]);
   failure = null;
   await sendAnswers();
   expect(sent).toEqual(['{"goal":"travel"}', '{"goal":"travel"}']);

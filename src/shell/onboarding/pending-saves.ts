@@ -2,8 +2,8 @@ import * as v from 'valibot';
 import { storage } from '@/core/storage';
 import { LEARNER_LEVELS, services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import { ServiceError } from '@/services/errors';
-import { currentSession } from '../session-end';
+import { leavesDoubt, ServiceError } from '@/services/errors';
+import { currentSession, onSessionEnd } from '../session-end';
 
 /**
  * What the learner told the app and the gateway hasn't taken yet. A lost request must not leave an account without
@@ -13,6 +13,7 @@ const pendingSaves = v.object({
   l1: v.optional(v.string()),
   enrolment: v.optional(v.object({ target: v.string(), selfReport: v.picklist(LEARNER_LEVELS) })),
   goal: v.optional(v.string()),
+  reminder: v.optional(v.boolean()),
   complete: v.optional(v.literal(true)),
 });
 type PendingSaves = v.InferOutput<typeof pendingSaves>;
@@ -39,11 +40,28 @@ const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> }
   l1: (l1) => services.profile.updateSettings({ l1 }),
   enrolment: (choice) => services.enrollment.upsert(choice),
   goal: (goal) => services.profile.updateSettings({ goal }),
+  reminder: (reminder) => services.profile.updateSettings({ reminder }),
   complete: () => services.profile.completeOnboarding(),
 };
 
 const REFUSALS = ['l1_equals_target', 'validation_error'];
 export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
+
+/** By question: side by side, two answers could reach the gateway in the wrong order. */
+const underWay = new Map<AnswerName, Promise<unknown>>();
+onSessionEnd(() => underWay.clear());
+
+function inTurn(name: AnswerName, work: () => Promise<void>): Promise<void> {
+  const session = currentSession();
+  const turn = underWay.get(name)?.then(() => (session === currentSession() ? work() : undefined)) ?? work();
+  const end = turn
+    .catch(() => undefined)
+    .then(() => {
+      if (underWay.get(name) === end) underWay.delete(name);
+    });
+  underWay.set(name, end);
+  return turn;
+}
 
 async function sendNoted<Name extends AnswerName>(name: Name) {
   const session = currentSession();
@@ -58,8 +76,7 @@ async function sendNoted<Name extends AnswerName>(name: Name) {
     if (session === currentSession()) settle();
   } catch (error) {
     if (session !== currentSession()) return;
-    logFailure(`onboarding.${name}`, error);
-    if (!isRefusal(error)) return;
+    if (!isRefusal(error)) return logFailure(`onboarding.${name}`, error);
     settle();
     throw error;
   }
@@ -73,17 +90,31 @@ const note = <Name extends AnswerName>(name: Name, value: Answers[Name]) => writ
  */
 export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   note(name, value);
-  return sendNoted(name);
+  return inTurn(name, () => sendNoted(name));
 }
 
 /**
  * Saves an answer that counts only once the gateway has taken it: every failure fails. It then takes the place of an
  * older one that still waits, which would overwrite it at the next start.
  */
-export async function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
+function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   const session = currentSession();
-  await send[name](value);
-  if (session === currentSession()) write({ ...read(), [name]: undefined });
+  return inTurn(name, async () => {
+    await send[name](value);
+    if (session === currentSession()) write({ ...read(), [name]: undefined });
+  });
+}
+
+/**
+ * Changes an answer that the gateway can't be asked for, or fails. After a failure that leaves doubt the gateway is
+ * told again of the one `before`, which the learner goes on seeing.
+ */
+export function changeAnswer<Name extends AnswerName>(name: Name, value: Answers[Name], before: Answers[Name]) {
+  const session = currentSession();
+  return saveAnswerOrFail(name, value).catch((error: unknown) => {
+    if (leavesDoubt(error) && session === currentSession()) saveAnswer(name, before).catch(() => undefined);
+    throw error;
+  });
 }
 
 /** Sends what the gateway hasn't taken yet. Never fails. */
@@ -92,7 +123,7 @@ export async function sendAnswers(): Promise<void> {
   for (const name of Object.keys(send) as AnswerName[]) {
     // An account that counts as onboarded without its enrolment would get the wrong language at its next sign-in.
     if (session !== currentSession() || (name === 'complete' && read().enrolment)) return;
-    await sendNoted(name).catch(() => undefined);
+    await inTurn(name, () => sendNoted(name)).catch((refusal: unknown) => logFailure(`onboarding.${name}`, refusal));
   }
 }
 

@@ -3,14 +3,14 @@ import { useTranslation } from 'react-i18next';
 import { getSelfReport } from '@/core/storage';
 import { useTarget } from '@/core/target';
 import type { LearnerLevel } from '@/services/constants';
-import { Banner, Button, Screen } from '@/ui';
+import { Banner, Button, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { targetInSentence } from '../languages/language-names';
 import { useStillHere } from '../navigation/still-here';
+import { useAction } from '../use-action';
 import { LevelChoices } from './level-choices';
 import { OnboardingHeader } from './onboarding-header';
 import { saveAnswer } from './pending-saves';
-import { StepTitle } from './step-title';
 import { chooseLevel, hasTestAhead } from './steps';
 import { useContinue } from './use-continue';
 
@@ -21,23 +21,16 @@ export function SelfLevelScreen() {
   const isStillHere = useStillHere();
   const { continueFrom } = useContinue();
   const [level, setLevel] = useState<LearnerLevel | null>(getSelfReport);
-  const [isRejected, setRejected] = useState(false);
-  const [isBusy, setBusy] = useState(false);
+  const { busy: isBusy, failed: isRejected, run } = useAction();
 
-  const enrol = async (selfReport: LearnerLevel) => {
-    setBusy(true);
-    setRejected(false);
-    try {
+  const enrol = (selfReport: LearnerLevel) =>
+    run('onboarding.level', async () => {
       await saveAnswer('enrolment', { target, selfReport });
       if (isStillHere()) {
         chooseLevel(selfReport);
         continueFrom('level');
       }
-    } catch {
-      setRejected(true);
-    }
-    setBusy(false);
-  };
+    });
 
   return (
     <Screen
@@ -50,7 +43,11 @@ export function SelfLevelScreen() {
       }
     >
       <OnboardingHeader step="level" />
-      <StepTitle title={t('selfLevel.title', { target: targetInSentence(t, target) })} sub={t('selfLevel.sub')} />
+      <PageTitle
+        gap={8}
+        title={t('selfLevel.title', { target: targetInSentence(t, target) })}
+        sub={t('selfLevel.sub')}
+      />
       <LevelChoices
         selected={level}
         onSelect={setLevel}

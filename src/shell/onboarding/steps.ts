@@ -106,13 +106,13 @@ export function hasTestAhead(selfReport: LearnerLevel) {
 export const firstStep = (context = readFlowContext()) => addressOf(activeSteps(context)[0]) ?? SCREENS.l1Pick.href;
 
 /** The address after a step, or null when onboarding ends with it. */
-export function nextStep(id: StepId, context = readFlowContext()): string | null {
+export function nextStep(id: StepId, context = readFlowContext()) {
   const place = STEPS.findIndex((step) => step.id === id);
   return addressOf(activeSteps(context).find((step) => STEPS.indexOf(step) > place));
 }
 
 /** The address before a step, or null for the first one. */
-export function previousStep(id: StepId, context = readFlowContext()): string | null {
+export function previousStep(id: StepId, context = readFlowContext()) {
   const place = STEPS.findIndex((step) => step.id === id);
   return addressOf(activeSteps(context).findLast((step) => STEPS.indexOf(step) < place));
 }
@@ -122,7 +122,7 @@ export const hrefOf = (id: StepId) => addressOf(STEPS.find((step) => step.id ===
 export const markStepDone = (id: StepId) => storage.set(KEYS.onboardingStep, id);
 
 /** Where an interrupted onboarding goes on. A placement test always starts over. */
-export function resumeStep(context = readFlowContext(), stored = storage.getText(KEYS.onboardingStep)): string {
+export function resumeStep(context = readFlowContext(), stored = storage.getText(KEYS.onboardingStep)) {
   const known = isStepId(stored) ? stored : null;
   const from = known ?? (context.selfReport === null ? null : 'level');
   const after = from && (PLACEMENT_TEST.includes(from) ? 'mic' : from);
@@ -133,7 +133,7 @@ export function resumeStep(context = readFlowContext(), stored = storage.getText
  * Where the app opens for a learner in the middle of onboarding. When the last step was done but never left, it opens
  * again: closing the app there must not send the learner back to the beginning.
  */
-export function reopenStep(): string {
+export function reopenStep() {
   const stored = storage.getText(KEYS.onboardingStep);
   if (isStepId(stored) && nextStep(stored) === null) return hrefOf(stored);
   return resumeStep();

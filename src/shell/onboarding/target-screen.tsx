@@ -2,13 +2,12 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useTarget } from '@/core/target';
-import { Banner, Button, DataPending, Screen } from '@/ui';
+import { Banner, Button, DataPending, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useLanguageCatalog } from '../languages/language-catalog';
 import { TargetPicker } from '../languages/language-grids';
 import { L1Chip } from './l1-chip';
 import { OnboardingHeader } from './onboarding-header';
-import { StepTitle } from './step-title';
 import { chooseTarget, hrefOf } from './steps';
 import { useContinue } from './use-continue';
 
@@ -39,7 +38,7 @@ export function TargetScreen() {
   return (
     <Screen footer={catalog.status === 'ready' ? footer : undefined}>
       <OnboardingHeader step="target" />
-      <StepTitle title={t('targetPick.title')} sub={t('targetPick.sub')} />
+      <PageTitle gap={8} title={t('targetPick.title')} sub={t('targetPick.sub')} />
       <DataPending load={catalog} failedText={t('targetPick.loadFailed')} />
       {catalog.status === 'ready' && (
         <>

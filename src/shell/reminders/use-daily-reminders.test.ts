@@ -1,11 +1,12 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
+import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useDailyReminders } from './use-daily-reminders';
-import { syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
-jest.mock('./weekly-reminders', () => ({ syncWeeklyReminders: jest.fn() }));
+jest.mock('./weekly-reminders', () => ({ syncWeeklyReminders: jest.fn(), cancelDailyReminders: jest.fn() }));
 
 it('renews the reminders once a day, and soon after a day on which it couldn’t', async () => {
   jest.useFakeTimers();
@@ -22,4 +23,13 @@ it('renews the reminders once a day, and soon after a day on which it couldn’t
   jest.advanceTimersByTime(24 * 60 * 60 * 1000);
   await comeBack();
   expect(syncWeeklyReminders).toHaveBeenCalledTimes(2);
+});
+
+it('follows the switch of the Me tab at once', async () => {
+  renderHook(() => useDailyReminders(true));
+  jest.mocked(syncWeeklyReminders).mockClear();
+  await act(async () => void storage.set(KEYS.reminder, false));
+  expect(cancelDailyReminders).toHaveBeenCalledTimes(1);
+  await act(async () => void storage.set(KEYS.reminder, true));
+  expect(syncWeeklyReminders).toHaveBeenCalledTimes(1);
 });

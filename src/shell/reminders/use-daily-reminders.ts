@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
+import { KEYS, storage } from '@/core/storage';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
 import { currentSession, onSessionEnd } from '../session-end';
-import { syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 let renewedAt = 0;
@@ -27,6 +28,15 @@ onSessionEnd(() => {
   renewedAt = 0;
 });
 
+function followSwitch(key: string) {
+  // The end of a session removes the key, which is no choice.
+  const isOn = key === KEYS.reminder ? storage.getBoolean(key) : undefined;
+  if (isOn === undefined) return;
+  if (!isOn) return cancelDailyReminders();
+  renewedAt = 0;
+  void renew();
+}
+
 export function useDailyReminders(onboarded: boolean) {
   useEffect(() => {
     if (!onboarded || !canSchedule) return;
@@ -34,6 +44,10 @@ export function useDailyReminders(onboarded: boolean) {
     const watch = AppState.addEventListener('change', (state) => {
       if (state === 'active') void renew();
     });
-    return () => watch.remove();
+    const stopFollowing = storage.watch(followSwitch);
+    return () => {
+      watch.remove();
+      stopFollowing();
+    };
   }, [onboarded]);
 }

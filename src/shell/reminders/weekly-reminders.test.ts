@@ -1,4 +1,5 @@
 import * as Notifications from 'expo-notifications';
+import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
 import { setPref, syncWeeklyReminders } from './weekly-reminders';
@@ -70,4 +71,13 @@ it('sends what the learner wants to hear, and nothing after the session', async 
   expect(days()).toEqual([]);
   system.cancelScheduledNotificationAsync.mockRejectedValue(new Error('no service'));
   expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
+});
+
+it('plans no daily reminder while the switch of the Me tab is off', async () => {
+  setPref('daily', true);
+  setPref('summary', true);
+  storage.set(KEYS.reminder, false);
+  await syncWeeklyReminders(goal, { now });
+  storage.remove(KEYS.reminder);
+  expect(days()).toEqual(['summary 8']);
 });

@@ -1,6 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { getConfig } from '@/core/remote-config';
-import { storage } from '@/core/storage';
+import { isReminderOn, storage } from '@/core/storage';
 import {
   askForNotifications,
   cancelReminder,
@@ -21,7 +21,8 @@ type Pref = keyof typeof PREF_KEYS;
 const CHANNEL = 'weekly-goal';
 const dailyId = (index: number) => `weekly-goal-daily-${index}`;
 const SUMMARY_ID = 'weekly-goal-summary';
-const ALL_IDS = [...Array.from({ length: 7 }, (_id, index) => dailyId(index)), SUMMARY_ID];
+const DAILY_IDS = Array.from({ length: 7 }, (_id, index) => dailyId(index));
+const ALL_IDS = [...DAILY_IDS, SUMMARY_ID];
 
 export const getPref = (kind: Pref) => storage.getBoolean(PREF_KEYS[kind]) ?? true;
 export const setPref = (kind: Pref, on: boolean) => storage.set(PREF_KEYS[kind], on);
@@ -44,7 +45,7 @@ async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new D
   const isWanted = () => run === newest;
   if (!isWanted()) return 'skipped';
   await Promise.all(ALL_IDS.map(cancelReminder));
-  const days = getPref('daily') ? dailyTimes(goal, now, reminderClock()) : [];
+  const days = getPref('daily') && isReminderOn() ? dailyTimes(goal, now, reminderClock()) : [];
   const summary = getPref('summary') && goal.minutes ? summaryTime(now) : null;
   if (days.length === 0 && summary === null) return 'cancelled';
   if (!(await mayRemind(askPermission)) || !isWanted()) return 'skipped';
@@ -83,9 +84,16 @@ export function syncWeeklyReminders(goal: WeeklyGoal, options: SyncOptions = {})
   return result;
 }
 
+function cancel(ids: readonly string[]) {
+  running = running.then(() => Promise.all(ids.map(cancelReminder))).catch(() => undefined);
+}
+
+/** Needs no goal, and so no connection. */
+export const cancelDailyReminders = () => cancel(DAILY_IDS);
+
 function cancelAll() {
   newest += 1;
-  running = running.then(() => Promise.all(ALL_IDS.map(cancelReminder))).catch(() => undefined);
+  cancel(ALL_IDS);
 }
 
 if (canSchedule) onSessionEnd(cancelAll);

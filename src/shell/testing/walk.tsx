@@ -1,4 +1,4 @@
-import { router, Stack } from 'expo-router';
+import { type Href, router, Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
@@ -10,10 +10,13 @@ const Layout = () => <Stack screenOptions={{ headerShown: false }} />;
 
 let app: ReturnType<typeof renderRouter> | undefined;
 
+/** An address that only this test's navigator needs to know. */
+export const madeUp = (address: string) => address as Href;
+
 /** Opens `address` above a first screen, in the app's real navigator. */
 export async function open(routes: Record<string, ComponentType>, address: string, first = '/') {
   app = renderRouter({ _layout: Layout, ...routes }, { initialUrl: first });
-  act(() => router.push(address));
+  act(() => router.push(madeUp(address)));
   await pass(1000);
 }
 
@@ -23,7 +26,7 @@ export const fullAddress = () => app?.getPathnameWithParams();
 
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-export async function press(name: string, role: 'button' | 'radio' | 'tab' = 'button') {
+export async function press(name: string, role: 'button' | 'link' | 'radio' | 'tab' = 'button') {
   fireEvent.press(screen.getByRole(role, { name }));
   await pass(0);
 }

@@ -3,11 +3,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import splashIcon from '@/assets/splash-icon.png';
+import { clamp } from '@/core/numbers';
 import { Button, Card, ProgressBar, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import type { OtaStatus } from './use-ota-auto-update';
 
-const percentOf = (progress: number) => Math.round(Math.min(1, Math.max(0, progress)) * 100);
+const percentOf = (progress: number) => Math.round(clamp(progress, 0, 1) * 100);
 
 function StartupScreen({ progress, onSkip }: { progress: number; onSkip: () => void }) {
   const { t } = useTranslation();

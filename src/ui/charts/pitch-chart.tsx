@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import Svg, { Circle, Line, Path, Text as SvgText } from 'react-native-svg';
+import { clamp } from '@/core/numbers';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { type Point, smoothPath } from '../inside/smooth-path';
 import { fonts, usePalette } from '../theme';
@@ -28,10 +29,7 @@ type PitchChartProps = {
 
 function place(series: readonly number[]): Point[] {
   const steps = Math.max(1, series.length - 1);
-  return series.map((pitch, index) => [
-    LEFT + (SPAN * index) / steps,
-    LOW_PITCH - PITCH_SPAN * Math.min(1, Math.max(0, pitch)),
-  ]);
+  return series.map((pitch, index) => [LEFT + (SPAN * index) / steps, LOW_PITCH - PITCH_SPAN * clamp(pitch, 0, 1)]);
 }
 
 export function PitchChart({ model, learner, labels = [], accessibilityLabel }: PitchChartProps) {

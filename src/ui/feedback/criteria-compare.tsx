@@ -2,7 +2,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import { Card, Text } from '..';
+import { Card } from '../card';
+import { Text } from '../text';
 import { usePalette } from '../theme';
 
 type ScoreEntry = { label: string; value: string };

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { textOr } from '@/core/i18n/lookup';
 import type { BlockResult } from '@/services/http/path/blocks.records';
-import { Card, Text } from '..';
+import { Card } from '../card';
+import { Text } from '../text';
 import { FixCard } from './fix-card';
 
 type FeedbackCardProps = {

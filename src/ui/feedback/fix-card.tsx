@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Card, Text } from '..';
+import { Card } from '../card';
+import { Text } from '../text';
 
 type FixCardProps = { wrong: string; right: string; why: string };
 

@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useTarget } from '@/core/target';
-import { Text } from '..';
+import { WORD_BUTTON_ROLE } from '@/platform/accessibility/text-link';
+import { Text } from '../text';
 import { usePalette } from '../theme';
 import { type Mark, splitMarked } from './marks';
 
@@ -31,7 +32,7 @@ export function MarkedText({ text, wrongs, selected = null, onSelect }: MarkedTe
               tone="danger"
               style={[styles.wrong, { backgroundColor: mark === selected ? colors.warnBg : colors.dangerBg }]}
               {...(onSelect && {
-                accessibilityRole: 'button',
+                accessibilityRole: WORD_BUTTON_ROLE,
                 accessibilityLabel: t('blockWrite.markA11y', { n: mark + 1, text: words }),
                 onPress: () => onSelect(mark),
               })}

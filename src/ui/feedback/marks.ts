@@ -5,7 +5,7 @@ export type FeedbackSpan = { start: number; end: number };
 export type Mark = { wrong: string; start?: number | null; end?: number | null };
 
 /** A stretch of the text, with the position of its error in the list. */
-export type Piece = { text: string; mark: number | null };
+type Piece = { text: string; mark: number | null };
 
 export function findSpan(text: string, wrong: string): FeedbackSpan | null {
   const words = wrong.trim();

@@ -13,6 +13,8 @@ type ChoiceChipsProps<Value> = {
   disabled?: boolean;
   /** "framed" chips share the whole row; "filled" ones are as wide as their texts. */
   look?: 'framed' | 'filled';
+  /** Framed chips with longer texts: all of one width, two to a line. */
+  twoToALine?: boolean;
 };
 
 /** A few short options side by side, one of them chosen. */
@@ -42,7 +44,12 @@ export function ChoiceChips<Value>(props: ChoiceChipsProps<Value>) {
             accessibilityState={{ selected, disabled }}
             disabled={disabled}
             onPress={() => onPick(option.value)}
-            style={[styles.chip, styles[look], isFilled ? fill(selected) : choiceFrame(selected, colors, 2)]}
+            style={[
+              styles.chip,
+              styles[look],
+              props.twoToALine && styles.half,
+              isFilled ? fill(selected) : choiceFrame(selected, colors, 2),
+            ]}
           >
             <Text variant="bodyS" weight="semibold" tone={selected ? selectedTone : 'ink'} style={styles.label}>
               {option.text}
@@ -60,5 +67,6 @@ const styles = StyleSheet.create({
   chip: { maxWidth: '100%', minHeight: touch.min, justifyContent: 'center' },
   framed: { flexGrow: 1, minWidth: touch.min, paddingHorizontal: 10, borderRadius: radii.lg },
   filled: { minWidth: 56, paddingHorizontal: 12, borderWidth: 1, borderRadius: radii.md },
+  half: { flexBasis: '40%', paddingVertical: 6 },
   label: { textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { placeCaret } from '@/platform/caret';
 import { Pressable } from '@/platform/pressable';
+import { placeCaret } from '@/platform/text/caret';
 import { MAX_FONT_SCALE, Text } from '../text';
 import { radii, usePalette } from '../theme';
 

@@ -10,12 +10,23 @@ type SegmentedControlProps<Value extends string> = {
   options: readonly SegmentOption<Value>[];
   value: Value;
   onChange: (value: Value) => void;
+  /** What a screen reader calls the choice. */
+  label?: string;
 };
 
-export function SegmentedControl<Value extends string>({ options, value, onChange }: SegmentedControlProps<Value>) {
+export function SegmentedControl<Value extends string>({
+  options,
+  value,
+  onChange,
+  label,
+}: SegmentedControlProps<Value>) {
   const { colors } = usePalette();
   return (
-    <View accessibilityRole="tablist" style={[styles.strip, { backgroundColor: colors.track }]}>
+    <View
+      accessibilityRole="tablist"
+      accessibilityLabel={label}
+      style={[styles.strip, { backgroundColor: colors.track }]}
+    >
       {options.map((option) => {
         const selected = option.value === value;
         return (

@@ -1,5 +1,6 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { GROWS_WITH_TEXT } from '@/platform/text/growing-field';
 import { useRevealFocused } from '../layout/keyboard-scroll-view';
 import { MAX_FONT_SCALE } from '../text';
 import { fonts, radii, usePalette } from '../theme';
@@ -34,7 +35,13 @@ export function TextField({ hasError = false, idleBorder = 1, style, onFocus, on
         setFocused(false);
         onBlur?.(event);
       }}
-      style={[styles.field, { color: colors.ink, backgroundColor: colors.surface }, frame, style]}
+      style={[
+        styles.field,
+        { color: colors.ink, backgroundColor: colors.surface },
+        frame,
+        input.multiline && GROWS_WITH_TEXT,
+        style,
+      ]}
     />
   );
 }

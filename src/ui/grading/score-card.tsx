@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { clamp } from '@/core/numbers';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { PronunciationLevel } from '@/services/constants';
 import { Meter } from '../inside/meter';
@@ -17,7 +18,7 @@ type ScoreCardProps = {
 export function ScoreCard({ title, value, caption, level }: ScoreCardProps) {
   const { t } = useTranslation();
   const { colors, levels } = usePalette();
-  const score = Math.min(100, Math.max(0, value));
+  const score = clamp(value, 0, 100);
   const rounded = Math.round(score);
 
   return (

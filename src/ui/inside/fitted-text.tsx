@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { useFittedSize } from '@/platform/fitted-size';
+import { useFittedSize } from '@/platform/text/fitted-size';
 import { Text, type TextTone, type TextVariant, type TextWeight, typeScale } from '../text';
 import { fonts } from '../theme';
 

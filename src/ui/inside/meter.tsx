@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { clamp } from '@/core/numbers';
 import { usePalette } from '../theme';
 
 /** A share of nothing is no number, and counts as nothing. */
-export const portionOf = (value: number) => Math.min(1, Math.max(0, value || 0));
+export const portionOf = (value: number) => clamp(value || 0, 0, 1);
 
 type MeterProps = {
   /** 0 to 1. */

@@ -1,6 +1,6 @@
 import { splitWords } from '@/core/words';
 
-export type SpokenPart = { start: number; end: number };
+type SpokenPart = { start: number; end: number };
 
 /**
  * The parts of a text that light up one after the other while it is spoken: each word with the punctuation that

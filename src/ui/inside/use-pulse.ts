@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
-import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
+import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
 
 /** A scale that swells to `peak` and back without end while `isOn`, each way in `duration` milliseconds. */
 export function usePulse(isOn: boolean, peak: number, duration: number) {

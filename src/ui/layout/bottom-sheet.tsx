@@ -9,12 +9,14 @@ import { SheetPanel } from './sheet-panel';
 type BottomSheetProps = {
   visible: boolean;
   onClose: () => void;
+  /** In a browser: the sheet has slid away and handed the focus back to what opened it. */
+  onGone?: () => void;
   title: string;
   description?: string;
   children?: ReactNode;
 };
 
-export function BottomSheet({ visible, onClose, title, description, children }: BottomSheetProps) {
+export function BottomSheet({ visible, onClose, onGone, title, description, children }: BottomSheetProps) {
   const { t } = useTranslation();
   // Most sheets are never opened. One that was stays, so that it can slide away.
   const [wasOpened, setOpened] = useState(visible);
@@ -22,7 +24,7 @@ export function BottomSheet({ visible, onClose, title, description, children }: 
 
   if (!wasOpened) return null;
   return (
-    <ModalWindow visible={visible} transparent label={title} onClose={onClose}>
+    <ModalWindow visible={visible} transparent label={title} onClose={onClose} onDismiss={onGone}>
       {/* The sheet rises under the finger that has opened it. */}
       <TapShield style={styles.fill}>
         <SheetPanel onClose={onClose} closeLabel={t('common.close')}>

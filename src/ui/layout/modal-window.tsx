@@ -1,11 +1,11 @@
 import { type ReactNode, use, useEffect, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { useReducedMotion } from '@/platform/reduced-motion';
+import { useReducedMotion } from '@/platform/display/reduced-motion';
 import { raiseTapShields } from '../tap-shield';
 import { NoticeContext, NoticeCover } from './notice-cover';
 
-type ModalWindowProps = Pick<ModalProps, 'visible' | 'transparent' | 'supportedOrientations'> & {
+type ModalWindowProps = Pick<ModalProps, 'visible' | 'transparent' | 'supportedOrientations' | 'onDismiss'> & {
   label: string;
   onClose: () => void;
   children: ReactNode;

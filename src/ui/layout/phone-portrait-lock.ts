@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { allowRotation, lockUprightPortrait } from '@/platform/orientation';
+import { allowRotation, lockUprightPortrait } from '@/platform/display/orientation';
 import { isTabletScreen } from './window-class';
 
 /** Keeps phones upright while the app runs; tablets turn freely. */

@@ -7,7 +7,7 @@ import { KeyboardScrollView } from './keyboard-scroll-view';
 import { useKeyboardVisible } from './use-keyboard-visible';
 import { COLUMN_MAX } from './window-class';
 
-export type ScreenBackground = 'canvas' | 'primary' | 'dark';
+type ScreenBackground = 'canvas' | 'primary' | 'dark';
 
 /** The margin on both sides of a page. */
 export const SCREEN_SIDE = 24;
@@ -15,6 +15,9 @@ export const SCREEN_SIDE = 24;
 export const SCREEN_TOP = 16;
 /** How far below the safe area the middle of a screen is free again: the guide's control floats above that. */
 export const GUIDE_BAR_ROOM = 40;
+
+/** The margin that brings a page's own header below the guide's control; `free` is what the header leaves empty itself. */
+export const belowGuide = (free = 0) => ({ marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - free });
 
 function fillOf(background: ScreenBackground, { colors }: Palette): string {
   if (background === 'primary') return colors.primary;
@@ -85,7 +88,11 @@ export function Screen({
   const body = scroll ? (
     <Scroller
       ref={scroller}
-      onLayout={() => letKeysScroll(scroller.current)}
+      onLayout={() => {
+        letKeysScroll(scroller.current);
+        // A footer that comes up covers the end, and the content need not change its height for that.
+        if (followsEnd && !isKeyboardUp) scroller.current?.scrollToEnd();
+      }}
       onContentSizeChange={() => {
         letKeysScroll(scroller.current);
         if (followsEnd) scroller.current?.scrollToEnd();

@@ -37,3 +37,11 @@ export function isTabletScreen(): boolean {
   const { width, height } = Dimensions.get('screen');
   return Math.min(width, height) >= MEDIUM_MIN;
 }
+
+const LOW_MAX = 720;
+
+/** A short screen, or large text on a taller one: a page with controls at its bottom has to save room. */
+export function useIsLowWindow(): boolean {
+  const { height, fontScale } = useWindowDimensions();
+  return height < LOW_MAX * fontScale;
+}

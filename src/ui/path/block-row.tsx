@@ -18,11 +18,23 @@ type BlockRowProps = {
   state: string;
   onPress?: () => void;
   trailing?: ReactNode;
+  /** What `trailing` says, for a screen reader. */
+  hint?: string;
   /** The block to do next. */
   current?: boolean;
 };
 
-export function BlockRow({ kind, skill, title, caption, state, onPress, trailing, current = false }: BlockRowProps) {
+export function BlockRow({
+  kind,
+  skill,
+  title,
+  caption,
+  state,
+  onPress,
+  trailing,
+  hint,
+  current = false,
+}: BlockRowProps) {
   const { t } = useTranslation();
   const palette = usePalette();
   const { colors } = palette;
@@ -40,6 +52,7 @@ export function BlockRow({ kind, skill, title, caption, state, onPress, trailing
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={spoken(title, caption)}
+      accessibilityHint={hint}
       accessibilityState={{ checked: state === 'done', selected: current }}
       // In a browser a button has neither state.
       accessibilityValue={progress ? { text: progress } : undefined}

@@ -15,18 +15,24 @@ type ChoiceRowProps = {
   onPress: () => void;
   badge?: string;
   icon?: IconName;
+  disabled?: boolean;
 };
 
 /** One option of a list, which stands in a view with the role "radiogroup". */
-export function ChoiceRow({ title, caption, selected, onPress, badge, icon }: ChoiceRowProps) {
+export function ChoiceRow({ title, caption, selected, onPress, badge, icon, disabled = false }: ChoiceRowProps) {
   const { colors } = usePalette();
   return (
     <Pressable
       accessibilityRole="radio"
       accessibilityLabel={spoken(title, caption)}
-      accessibilityState={{ selected, checked: selected }}
+      accessibilityState={{ selected, checked: selected, disabled }}
+      disabled={disabled}
       onPress={() => onPress()}
-      style={({ pressed }) => [styles.row, choiceFrame(selected, colors, 1), { opacity: pressed ? 0.85 : 1 }]}
+      style={({ pressed }) => [
+        styles.row,
+        choiceFrame(selected, colors, 1),
+        { opacity: disabled ? 0.6 : pressed ? 0.85 : 1 },
+      ]}
     >
       {icon && (
         <View style={[styles.tile, { backgroundColor: selected ? colors.surface : colors.chip }]}>

@@ -23,6 +23,7 @@ export function MicroSkillRow({ title, status, statusLabel, mastery, onPress, ca
     <Pressable
       accessibilityRole={onPress ? 'button' : 'text'}
       accessibilityLabel={spoken(title, statusLabel)}
+      accessibilityHint={caption}
       disabled={!onPress}
       onPress={() => onPress?.()}
       style={styles.row}

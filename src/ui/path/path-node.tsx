@@ -21,9 +21,20 @@ type PathNodeProps = {
   side?: 'start' | 'end';
   /** Shown under the texts of the current node only. */
   children?: ReactNode;
+  /** What the children say, for a screen reader. */
+  hint?: string;
 };
 
-export function PathNode({ state, label, caption, onPress, kind = 'unit', side = 'start', children }: PathNodeProps) {
+export function PathNode({
+  state,
+  label,
+  caption,
+  onPress,
+  kind = 'unit',
+  side = 'start',
+  children,
+  hint,
+}: PathNodeProps) {
   const { journey } = usePalette();
   const isCurrent = state === 'current';
   const isAtStart = side === 'start';
@@ -50,6 +61,7 @@ export function PathNode({ state, label, caption, onPress, kind = 'unit', side =
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={spoken(label, caption)}
+      accessibilityHint={hint}
       accessibilityState={{ selected: isCurrent }}
       disabled={!onPress}
       onPress={() => onPress?.()}

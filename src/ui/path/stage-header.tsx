@@ -36,7 +36,7 @@ export function StageHeader({
             <Text variant="micro" weight="bold" style={[styles.overline, muted]}>
               {overline}
             </Text>
-            {trailing ? <View>{trailing}</View> : null}
+            {trailing ? <View style={styles.trailing}>{trailing}</View> : null}
           </View>
         ) : null}
         <Text variant="h3" accessibilityRole="header" style={{ color: journey.ink }}>
@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
   heading: { gap: 1 },
   overlineRow: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   overline: { flex: 1, textTransform: 'uppercase', letterSpacing: 0.6 },
+  trailing: { maxWidth: '45%' },
   labels: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   free: { flex: 1 },
   percent: { fontVariant: ['tabular-nums'] },

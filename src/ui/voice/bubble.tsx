@@ -6,15 +6,23 @@ import { type Palette, radii, usePalette } from '../theme';
 type BubbleProps = {
   kind: 'user' | 'ai' | 'tip';
   surface?: 'dark' | 'brand';
+  /** Of a plain text that isn't in the app's language. */
+  language?: string;
   children: ReactNode;
 };
 
-export function Bubble({ kind, surface = 'dark', children }: BubbleProps) {
+export function Bubble({ kind, surface = 'dark', language, children }: BubbleProps) {
   const { fill, tone } = lookOf(usePalette(), kind, surface);
   const isPlainText = Children.toArray(children).every((child) => typeof child !== 'object');
   return (
     <View style={[styles.bubble, kind === 'user' ? styles.user : styles.partner, { backgroundColor: fill }]}>
-      {isPlainText ? <Text tone={tone}>{children}</Text> : children}
+      {isPlainText ? (
+        <Text tone={tone} language={language}>
+          {children}
+        </Text>
+      ) : (
+        children
+      )}
     </View>
   );
 }
