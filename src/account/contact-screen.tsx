@@ -4,12 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, type FeedbackTopic, services } from '@/services';
 import { hasCode } from '@/services/errors';
+import { useAction } from '@/shell/use-action';
 import { Banner, Button, RadioRow, Screen, Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { SettingsHeader } from './settings-header';
-
-type Status = 'writing' | 'sending' | 'sent' | 'rateLimited' | 'failed';
 
 export function ContactScreen() {
   const { t } = useTranslation();
@@ -18,27 +17,23 @@ export function ContactScreen() {
   const replyLine = useReplyLine();
   const [topic, setTopic] = useState<FeedbackTopic>('question');
   const [text, setText] = useState('');
-  const [status, setStatus] = useState<Status>('writing');
+  const [isSent, setSent] = useState(false);
+  const { busy: isSending, failure, run, clearFailure } = useAction();
   const message = text.trim();
-  const isSending = status === 'sending';
+  const trouble = failure && (hasCode(failure.error, 'rate_limited') ? 'rateLimited' : 'failed');
+  const outcome = isSent ? 'sent' : trouble;
 
-  const send = async () => {
-    setStatus('sending');
-    try {
+  const send = () =>
+    run('contact.send', async () => {
       await services.feedback.send({ topic, message });
       setText('');
-      setStatus('sent');
-    } catch (error) {
-      setStatus(hasCode(error, 'rate_limited') ? 'rateLimited' : 'failed');
-    }
-  };
+      setSent(true);
+    });
 
   const footer = (
     <>
       {/* Beside the button: whoever has written a message has scrolled the top of the page away. */}
-      {status !== 'writing' && status !== 'sending' && (
-        <Banner variant={status === 'sent' ? 'ok' : 'warn'} message={t(`contact.${status}`)} />
-      )}
+      {outcome && <Banner variant={isSent ? 'ok' : 'warn'} message={t(`contact.${outcome}`)} />}
       <Button
         label={t(isSending ? 'contact.sending' : 'contact.send')}
         disabled={isSending || message.length < FEEDBACK_MIN}
@@ -73,7 +68,8 @@ export function ContactScreen() {
           editable={!isSending}
           onChangeText={(next) => {
             setText(next.slice(0, FEEDBACK_MAX));
-            if (!isSending) setStatus('writing');
+            setSent(false);
+            clearFailure();
           }}
           accessibilityLabel={t('contact.messageLabel')}
           placeholder={t('contact.placeholder')}

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Header, Text } from '@/ui';
+import { Header, PageTitle } from '@/ui';
 
 /** A link may have opened the screen; then the way back leads to the learner's own page. */
 export const useBackToMe = () => useGoBack('/me');
@@ -10,14 +10,7 @@ export function SettingsHeader({ title, sub }: { title: string; sub?: string }) 
   return (
     <View style={styles.header}>
       <Header leading="back" onLeadingPress={goBack} />
-      <Text variant="h2" accessibilityRole="header">
-        {title}
-      </Text>
-      {sub !== undefined && (
-        <Text variant="bodyS" tone="muted">
-          {sub}
-        </Text>
-      )}
+      <PageTitle title={title} sub={sub} variant="h2" subVariant="bodyS" />
     </View>
   );
 }

@@ -1,9 +1,10 @@
 import type { ComponentType } from 'react';
 import type { BlockKind } from '@/services/constants';
+import { VocabBlock } from '@/vocab';
+import { HandwriteBlock, TypingBlock } from '@/writing';
 import { GrammarBlock } from './kinds/grammar/grammar-block';
 import { LinkBlock } from './kinds/link/link-block';
 import { ListenBlock } from './kinds/listen/listen-block';
-import { MissingKind } from './kinds/missing-kind';
 import { QuizBlock } from './kinds/quiz/quiz-block';
 import { ReadBlock } from './kinds/read/read-block';
 import { SoundBlock } from './kinds/sound/sound-block';
@@ -12,7 +13,8 @@ import { SpellBlock } from './kinds/spell/spell-block';
 import { WriteBlock } from './kinds/write/write-block';
 import type { BlockKindProps } from './kit/contract';
 
-export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]?: ComponentType<BlockKindProps<Kind>> } = {
+export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]: ComponentType<BlockKindProps<Kind>> } = {
+  vocab: VocabBlock,
   grammar: GrammarBlock,
   listen: ListenBlock,
   read: ReadBlock,
@@ -22,8 +24,9 @@ export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]?: ComponentType<Bl
   sound: SoundBlock,
   spell: SpellBlock,
   link: LinkBlock,
+  handwrite: HandwriteBlock,
+  typing: TypingBlock,
 };
 
-/** The component that plays a kind, or the notice that this version of the app can't. */
 export const componentOf = <Kind extends BlockKind>(kind: Kind): ComponentType<BlockKindProps<Kind>> =>
-  BLOCK_COMPONENTS[kind] ?? MissingKind;
+  BLOCK_COMPONENTS[kind];

@@ -1,3 +1,4 @@
+import { setTarget } from '@/core/target';
 import { endLocalSession } from '@/shell/session-end';
 import { getSessionProgress, type ListedBlock, mergeProgress, nextBlock, recordBlockResult } from './session-progress';
 
@@ -9,7 +10,7 @@ const block = (id: string, fields: Partial<ListedBlock> = {}): ListedBlock => ({
   ...fields,
 });
 
-it('keeps the best of a block, never lowers the gateway’s score, and forgets all with the session', () => {
+it('keeps the best of a block, calls only a passed one done, never lowers the gateway’s score, and forgets all with the session', () => {
   recordBlockResult('u', 'a', { score: 0.8, passed: true });
   recordBlockResult('u', 'a', { score: 0.5, passed: false });
   recordBlockResult('u', 'b', { score: 0.4, passed: false });
@@ -18,11 +19,17 @@ it('keeps the best of a block, never lowers the gateway’s score, and forgets a
     mergeProgress([block('a'), block('b', { score: 0.9 }), block('constructor')], getSessionProgress('u')),
   ).toEqual([
     block('a', { state: 'done', score: 0.8 }),
-    block('b', { state: 'done', score: 0.9 }),
+    block('b', { state: 'todo', score: 0.9 }),
     block('constructor'),
   ]);
   endLocalSession('left');
   expect(getSessionProgress('u')).toBe(getSessionProgress('other'));
+});
+
+it('takes nothing along to the path of another language', () => {
+  recordBlockResult('u', 'a', { score: 1, passed: true });
+  setTarget('yue');
+  expect(getSessionProgress('u')).toEqual({});
 });
 
 it.each([

@@ -1,11 +1,12 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { ownMember } from '@/core/own-member';
+import { onTargetChange } from '@/core/target';
 import { onSessionEnd } from '@/shell/session-end';
 
 /** The best score of a block so far, and whether any attempt passed. */
 export type BlockProgress = { score: number; passed: boolean };
-export type UnitProgress = Readonly<Record<string, BlockProgress>>;
+type UnitProgress = Readonly<Record<string, BlockProgress>>;
 /** What was submitted since the app opened, by unit and block: screens know it before the gateway is asked again. */
 export type SessionProgress = Readonly<Record<string, UnitProgress>>;
 
@@ -34,12 +35,15 @@ export function resetSessionProgress() {
 }
 
 onSessionEnd(resetSessionProgress);
+// The path of another language may name its units alike.
+onTargetChange(resetSessionProgress);
 
-/** A block that was submitted is done, passed or not. */
+/** A block that was passed is done. One that wasn't only gets its score, as the gateway lists it after a restart. */
 export function mergeProgress<Block extends ListedBlock>(blocks: readonly Block[], unit: UnitProgress): Block[] {
   return blocks.map((block) => {
     const entry = ownMember(unit, block.id);
-    return entry ? { ...block, state: 'done', score: Math.max(block.score ?? 0, entry.score) } : block;
+    if (!entry) return block;
+    return { ...block, state: entry.passed ? 'done' : block.state, score: Math.max(block.score ?? 0, entry.score) };
   });
 }
 

@@ -2,7 +2,6 @@
 export { RescueCard } from './dock/rescue-card';
 export { TurnNotice } from './dock/turn-notice';
 export { VoiceDock } from './dock/voice-dock';
-export { conversationHref } from './links';
 export { ON_DARK } from './on-dark';
 export { Transcript } from './talk/transcript';
 export { useConversation } from './turns/use-conversation';

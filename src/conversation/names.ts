@@ -1,10 +1,11 @@
 import type { TFunction } from 'i18next';
 import { textOr } from '@/core/i18n/lookup';
+import { clamp } from '@/core/numbers';
 
 const NAMED_FLOORS = 4;
 
 export const floorName = (t: TFunction, floor: number) =>
-  textOr(t, `scenarios.floor.${Math.min(Math.max(Math.round(floor), 1), NAMED_FLOORS)}`, '');
+  textOr(t, `scenarios.floor.${clamp(Math.round(floor), 1, NAMED_FLOORS)}`, '');
 
 type Titled = { title?: string; customScenario?: { title: string } };
 

@@ -1,6 +1,7 @@
 import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
 
-export type ExamErrorKey = `exam.errors.${'busy' | 'network' | 'tooShort' | 'noSpeech' | 'grading' | 'generic'}`;
+export type ExamErrorKey =
+  `exam.errors.${'busy' | 'network' | 'tooShort' | 'noSpeech' | 'grading' | 'generic' | 'unknown'}`;
 
 const ERROR_KEYS: Partial<Record<ServiceErrorCode, ExamErrorKey>> = {
   lane_busy: 'exam.errors.busy',
@@ -16,3 +17,7 @@ export function examErrorKey(error: unknown): ExamErrorKey {
   const code = errorCodeOf(error);
   return (code && ERROR_KEYS[code]) ?? 'exam.errors.generic';
 }
+
+/** What the learner is told of something that didn't load. */
+export const loadErrorKey = (error: unknown) =>
+  errorCodeOf(error) === 'not_found' ? 'exam.errors.unknown' : 'common.loadFailed';

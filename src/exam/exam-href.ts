@@ -1,13 +1,18 @@
 import type { ExamSkill } from '@/services/constants';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 
-const href = <Params extends Record<string, string>>(pathname: string, params: Params) => ({ pathname, params });
+const href = <Path extends string, Params extends Record<string, string>>(pathname: Path, params: Params) => ({
+  pathname,
+  params,
+});
 const textOf = (value: number | null) => (value === null ? '' : String(value));
 
 /** The links between the exam screens. */
 export const examHref = {
   hub: (exam: string) => href('/exam', { exam }),
   goal: (exam: string) => href('/exam/goal', { exam }),
+  /** The exam's own goal screen, also while the learning path is on. */
+  ownGoal: (exam: string) => href('/exam/goal', { exam, own: '1' }),
   start: (exam: string, goal: { variant: string; target: number; floor: number | null }) =>
     href('/exam/start', { exam, variant: goal.variant, target: String(goal.target), floor: textOf(goal.floor) }),
   level: (exam: string) => href('/exam/level', { exam }),

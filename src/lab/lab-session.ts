@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
+import { clamp } from '@/core/numbers';
 import { onTargetChange } from '@/core/target';
 import type { Take } from '@/services/device.types';
 import type { ContentBundle, LabSentence } from '@/services/http/account/content.records';
@@ -70,7 +71,7 @@ export type LabPosition = { index: number; total: number; sentence: LabSentence 
 /** Another language may have fewer sentences: the last one then stands for every place past the end. */
 export function labPosition({ index: chosen }: LabSessionState, { lab }: ContentBundle): LabPosition {
   const total = lab.sentences.length;
-  const index = Math.min(Math.max(chosen ?? lab.startIndex, 0), Math.max(total - 1, 0));
+  const index = clamp(chosen ?? lab.startIndex, 0, Math.max(total - 1, 0));
   const sentence = lab.sentences[index];
   if (!sentence) throw new Error('the lab has no sentences');
   return { index, total, sentence };

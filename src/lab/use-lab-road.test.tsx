@@ -8,7 +8,7 @@ import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.
 import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { contentStore } from '@/shell/content/content-store';
-import { Empty, fullAddress, here, later, open, pass, press, speak } from '@/shell/testing/walk';
+import { Empty, fullAddress, here, later, madeUp, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { ProsodyScreen } from './drills/prosody/prosody-screen';
 import { labSession } from './lab-session';
@@ -159,7 +159,7 @@ it.each(['/lab/result', '/lab/prosody'])(
   'leads from %s to the record screen when there is no take',
   async (address) => {
     await openLab();
-    act(() => router.push(address));
+    act(() => router.push(madeUp(address)));
     await pass(100);
     expect(here()).toBe('/lab/record');
   },

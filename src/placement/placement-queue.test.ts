@@ -78,8 +78,7 @@ it('offers the early exit once in a run', async () => {
     await pass();
     return queue.earlyExit();
   };
-  queue.acceptEarlyExit();
-  expect([await offer('a'), queue.exitAccepted()]).toEqual([true, false]);
+  expect(await offer('a')).toBe(true);
   queue.dismissEarlyExit();
   expect(await offer('b')).toBe(false);
   queue.reset();

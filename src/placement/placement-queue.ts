@@ -1,9 +1,10 @@
 import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
+import { wait } from '@/core/wait';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
+import { errorCodeOf, mayPass, type ServiceErrorCode } from '@/services/errors';
 
 export type TakeKind = 'read' | 'answer';
 
@@ -19,9 +20,8 @@ export type PlacementEntry = {
 export type PlacementEntries = ReadonlyMap<string, PlacementEntry>;
 
 /** The gateway's offer to stop a test that is too hard. It is made once in a run. */
-type EarlyExit = 'none' | 'raised' | 'shown' | 'accepted';
+type EarlyExit = 'none' | 'raised' | 'shown';
 
-const RETRYABLE: readonly ServiceErrorCode[] = ['lane_busy', 'network', 'server_error', 'rate_limited'];
 /** It is the take that is at fault, and not the way there. */
 const UNUSABLE: readonly ServiceErrorCode[] = ['validation_error', 'not_found', 'too_short', 'turn_too_long'];
 const codeOf = (error: unknown) => errorCodeOf(error) ?? 'network';
@@ -72,8 +72,9 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
     };
     try {
       await inSlot(upload).catch(async (error: unknown) => {
-        if (!isCurrent() || !RETRYABLE.includes(codeOf(error))) throw error;
-        await new Promise((resolve) => setTimeout(resolve, retryDelayMs));
+        // An item has one answer on the gateway, so a take that arrives twice counts once.
+        if (!isCurrent() || !mayPass(error)) throw error;
+        await wait(retryDelayMs);
         if (isCurrent()) await inSlot(upload);
       });
       if (isCurrent()) put(id, { ...entry, status: 'saved' });
@@ -111,11 +112,6 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
     },
     earlyExit: () => exit === 'raised',
     dismissEarlyExit: () => setExit('shown'),
-    /** The learner stops here: nothing more has to be said aloud. An exit that was never offered can't be taken. */
-    acceptEarlyExit() {
-      if (exit === 'shown') setExit('accepted');
-    },
-    exitAccepted: () => exit === 'accepted',
     reset() {
       // Uploads that are still running keep their old slots, so the next run needn't wait for them.
       inSlot = createSlots(concurrency);
@@ -129,4 +125,3 @@ export const placementQueue = createPlacementQueue();
 
 export const usePlacementQueue = () => useSyncExternalStore(placementQueue.subscribe, placementQueue.get);
 export const useEarlyExit = () => useSyncExternalStore(placementQueue.subscribe, placementQueue.earlyExit);
-export const useExitAccepted = () => useSyncExternalStore(placementQueue.subscribe, placementQueue.exitAccepted);

@@ -6,13 +6,13 @@ import { getSelfReport, KEYS, storage } from '@/core/storage';
 import { getTarget, onTargetChange } from '@/core/target';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import type { PlacementReading } from '@/services/http/placement/placement.records';
+import type { PlacementPath, PlacementReading } from '@/services/http/placement/placement.records';
 import { accountState } from '@/shell/auth/account-state';
 import { refreshConfig } from '@/shell/frame/remote-config-sync';
 import { isPathEnabled, refreshPathAccess } from '@/shell/navigation/path-access';
 import { onSessionEnd } from '@/shell/session-end';
-import { forgetHandedIn, isHandedIn } from './handed-in';
 import { placementQueue } from './placement-queue';
+import { runStanding } from './run-standing';
 import type { Test } from './whats-left';
 
 export type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
@@ -24,6 +24,8 @@ let snapshot: PlacementSnapshot = IDLE;
 let loadedFor: string | null = null;
 let loading: Promise<void> | null = null;
 let run = 0;
+/** A skip that is on its way. It ends whichever run the gateway has when it arrives, so no new one begins before. */
+let skipping: Promise<void> | null = null;
 const { subscribe, notify } = createListeners();
 
 // After onboarding the gateway knows the level better than the learner once guessed it.
@@ -35,18 +37,20 @@ function show(next: PlacementSnapshot) {
   notify();
 }
 
-/** A form for another language or level is none. */
-export const getPlacementSnapshot = () => (loadedFor === wanted() ? snapshot : IDLE);
+/** Whether the gateway would refuse answers to the form at hand: it is for another language or level, or closed. */
+const isOutdated = () => loadedFor !== wanted() || runStanding.isHandedIn();
+
+export const getPlacementSnapshot = () => (isOutdated() ? IDLE : snapshot);
 
 export const usePlacementSnapshot = () => useSyncExternalStore(subscribe, getPlacementSnapshot);
 
-/** Taken before a wait, it tells afterwards whether the run is still the same. */
+/** Call it before an `await`: the function that it returns tells whether the run is still the same afterwards. */
 export function watchRun(): () => boolean {
   const mine = run;
   return () => mine === run;
 }
 
-/** The learning path decides which test a learner gets, and about a new one nobody has asked yet. */
+/** A learner with the learning path gets the test of four skills. For a new learner the app doesn't know that yet. */
 async function askAboutPath() {
   // Until the first configuration has come, the path counts as closed for everybody.
   if (storage.getText(KEYS.remoteConfig) === undefined) await refreshConfig(true);
@@ -55,6 +59,10 @@ async function askAboutPath() {
 
 async function fetchForm() {
   const isSameRun = watchRun();
+  if (skipping) {
+    await skipping;
+    if (!isSameRun()) return;
+  }
   if (!isPathEnabled() && appConfig.dataSource === 'http') {
     await askAboutPath();
     if (!isSameRun()) return;
@@ -77,12 +85,11 @@ async function fetchForm() {
 
 /** Loads the form unless it is there; those who ask meanwhile share the load. Never fails. */
 export async function ensurePlacementForm(): Promise<void> {
-  if (loadedFor !== null && loadedFor !== wanted()) resetPlacementSession();
+  if (loadedFor !== null && isOutdated()) resetPlacementSession();
   if (snapshot.status === 'ready') return;
   if (loading === null) {
     loadedFor = wanted();
-    // The test for another level takes the place of the one that was handed in.
-    if (!isHandedIn()) forgetHandedIn();
+    runStanding.beginOrResume();
     loading = fetchForm();
     show({ status: 'loading' });
   }
@@ -96,14 +103,15 @@ export function updatePlacementPath({ reading, writingDone }: { reading?: Placem
   show({ ...snapshot, path: { ...path, reading: reading ?? path.reading, writing } });
 }
 
-/** Asks which reading question the gateway has come to. */
-export async function catchUpWithReading() {
+/** Asks how far the gateway has come with reading and writing, and goes on from there. */
+export async function catchUpWithPath(): Promise<PlacementPath | null> {
   const isSameRun = watchRun();
   const { path } = await services.placement.formFour(selfReport());
-  if (path && isSameRun()) updatePlacementPath({ reading: path.reading });
+  if (path && isSameRun()) updatePlacementPath({ reading: path.reading, writingDone: path.writing.done });
+  return path;
 }
 
-/** Ends the run: whatever is still on its way concerns nobody. */
+/** Forgets the form and the takes. Answers that are still on their way are ignored. */
 export function resetPlacementSession() {
   run += 1;
   loading = null;
@@ -112,6 +120,29 @@ export function resetPlacementSession() {
   placementQueue.reset();
 }
 
-// Nothing enters the queue without a form from here, so this module is up whenever there is something to forget.
-onSessionEnd(resetPlacementSession);
+/** The next test begins with a new form and as an open run. */
+export function endRun() {
+  runStanding.forget();
+  resetPlacementSession();
+}
+
+/** Ends the run here at once, and on the gateway by `tell`, which must not fail. */
+export async function skipRun(tell: () => Promise<void>) {
+  // At once: a take that still waits for its turn would reach the gateway after the skip, and begin another run.
+  endRun();
+  const mine = tell();
+  skipping = mine;
+  await mine;
+  if (skipping === mine) skipping = null;
+}
+
+placementQueue.subscribe(() => {
+  if (placementQueue.earlyExit()) runStanding.noteOffer();
+});
+
+// This module needn't be loaded at start-up: until it is, there is neither a form nor a take to forget.
+onSessionEnd(() => {
+  skipping = null;
+  resetPlacementSession();
+});
 onTargetChange(resetPlacementSession);

@@ -1,15 +1,16 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { RecorderError, ServiceError } from '@/services/errors';
 import type { PlacementForm, PlacementPath } from '@/services/http/placement/placement.records';
-import { MOCK_OUTCOME_CORE, MOCK_OUTCOME_FOUNDATION } from '@/services/mock/placement/data';
+import { MOCK_OUTCOME_CORE, MOCK_OUTCOME_FOUNDATION, MOCK_RUNS } from '@/services/mock/placement/data';
 import { refreshPathAccess } from '@/shell/navigation/path-access';
 import { endLocalSession } from '@/shell/session-end';
-import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { EarlyExitScreen } from './onboarding/early-exit-screen';
@@ -106,7 +107,7 @@ function backLeadsTo(address: string) {
 
 async function comeAgain(address: string) {
   backLeadsTo('/mic');
-  act(() => router.navigate(address));
+  act(() => router.navigate(madeUp(address)));
   await settle();
 }
 
@@ -223,13 +224,19 @@ describe('the first test', () => {
     backLeadsTo('/mic');
   });
 
-  it('runs each further part once, and then offers to send a lost take again', async () => {
+  it('offers to send a lost take again before it asks for the result, and then runs each further part once', async () => {
     submitRead.mockRejectedValue(LOST);
-    outcomeFour.mockRejectedValue(INCOMPLETE);
+    outcomeFour.mockRejectedValueOnce(INCOMPLETE);
     jest.spyOn(placement, 'answerReading').mockResolvedValue({ index: 1, total: 1, done: true, item: null });
     await begin('/placement', { done: ['s1', 's2', ...PICKS.slice(1)] }, PATH);
     await read('s3');
     await settle();
+    screen.getByText(/Your reading wasn't sent/);
+    screen.getByRole('button', { name: 'Skip the test' });
+    expect(outcomeFour).not.toHaveBeenCalled();
+
+    submitRead.mockResolvedValue({ earlyExit: false });
+    await tap('Try again');
     screen.getByLabelText('Part 2 of 4');
     await pick('Finish listening');
     await press('yes', 'radio');
@@ -237,15 +244,58 @@ describe('the first test', () => {
     screen.getByLabelText('Part 4 of 4');
     fireEvent.changeText(screen.getByLabelText('Your writing'), ' I am Lan. ');
     await tap('Submit writing');
-    await settle();
     expect(submitWriting.mock.calls).toEqual([['wr_mock_about_me', 'I am Lan.']]);
-    screen.getByText(/Your reading wasn't sent/);
-    screen.getByRole('button', { name: 'Skip the test' });
-
-    submitRead.mockResolvedValue({ earlyExit: false });
-    outcomeFour.mockResolvedValue({ outcome: MOCK_OUTCOME_CORE, four: null });
-    await tap('Try again');
     screen.getByLabelText('Speaking A2');
+  });
+
+  it('has a sentence that was lost with a restart read before it asks for the result', async () => {
+    await begin('/result', { done: ['s1', 's2', ...PICKS] }, PATH);
+    screen.getByLabelText('Part 1 of 4');
+    screen.getByText('Text of s3');
+    expect(outcomeFour).not.toHaveBeenCalled();
+  });
+
+  it('asks for no result after a declined early exit and a restart until the form has shown what is missing', async () => {
+    submitRead.mockResolvedValueOnce({ earlyExit: true }).mockRejectedValue(LOST);
+    await begin('/placement', { done: ['s1'] });
+    await read('s2');
+    await tap('I was just nervous, let me continue');
+    await read('s3');
+    backLeadsTo('/mic');
+    act(resetPlacementSession);
+    form.mockRejectedValueOnce(LOST).mockResolvedValue({ ...FORM, done: ['s1', 's2'] });
+    act(() => router.navigate('/result'));
+    await settle();
+    await tap('Try again');
+    screen.getByText('Text of s3');
+    expect(outcome).not.toHaveBeenCalled();
+  });
+
+  it('wakes no sentence after an early exit, whenever the app was closed', async () => {
+    outcomeFour.mockRejectedValue(INCOMPLETE);
+    await begin('/placement-exit', { done: ['s1'] }, { ...PATH, parts: ['read', 'writing'] });
+    await tap('Start with the foundations');
+    screen.getByLabelText('Your writing');
+    act(() => router.replace('/mic'));
+    act(resetPlacementSession);
+    act(() => router.navigate('/placement'));
+    await settle();
+    screen.getByLabelText('Your writing');
+  });
+
+  it('applies the higher result of a second level, and stays until the gateway has it', async () => {
+    const higher = { ...MOCK_OUTCOME_FOUNDATION, runId: 'second', change: 'higher', applied: false } as const;
+    outcome.mockResolvedValue(higher);
+    const apply = jest.spyOn(placement, 'apply').mockRejectedValue(LOST);
+    await begin('/result');
+    await tap('See my path');
+    screen.getByText(/Couldn't move you up/);
+    // This time only its answer is lost.
+    jest
+      .spyOn(placement, 'runs')
+      .mockResolvedValueOnce(MOCK_RUNS.map((run) => ({ ...run, id: 'second', applied: true })));
+    await tap('See my path');
+    expect([here(), apply.mock.lastCall]).toEqual(['/foundation', ['second']]);
   });
 
   it('asks for the missing sentence when the result is opened after a restart', async () => {
@@ -283,17 +333,26 @@ describe('the first test', () => {
     screen.getByLabelText('Speaking A2');
   });
 
-  it('goes on with the reading when the gateway has counted an answer whose reply was lost', async () => {
+  it.each([
+    ['at once', false],
+    ['and says so when the learner has chosen another since', true],
+  ])('goes on %s when the gateway has counted an answer whose reply was lost', async (_, isOffline) => {
     const path: PlacementPath = { ...PATH, parts: ['reading', 'writing'] };
+    const alert = jest.spyOn(Alert, 'alert').mockReset();
     outcomeFour.mockRejectedValueOnce(INCOMPLETE);
-    jest.spyOn(placement, 'answerReading').mockRejectedValueOnce(LOST).mockRejectedValueOnce(INCOMPLETE);
+    const answerReading = jest.spyOn(placement, 'answerReading').mockReset().mockRejectedValue(LOST);
     await begin('/result', {}, path);
     const reading = { index: 1, total: 1, done: true, item: null };
-    jest.spyOn(placement, 'formFour').mockResolvedValue({ form: FORM, path: { ...path, reading } });
+    const formFour = jest.spyOn(placement, 'formFour').mockResolvedValue({ form: FORM, path: { ...path, reading } });
+    if (isOffline) formFour.mockRejectedValueOnce(LOST);
     await press('yes', 'radio');
     await tap('Finish reading');
-    await tap('Finish reading');
+    if (isOffline) {
+      await press('no', 'radio');
+      await tap('Finish reading');
+    }
     screen.getByLabelText('Your writing');
+    expect([answerReading.mock.calls.length, alert.mock.calls.length]).toEqual([1, Number(isOffline)]);
   });
 });
 
@@ -326,6 +385,18 @@ describe('skipping', () => {
     expect([here(), skip.mock.calls.length]).toEqual(['/mic', 1]);
   });
 
+  it('lets no new run begin before a slow skip has arrived', async () => {
+    const heard = later<undefined>();
+    skip.mockReturnValue(heard.promise);
+    await begin('/placement');
+    await tap('Skip the test');
+    await comeAgain('/placement-skipped');
+    await tap('Actually, take the test now');
+    expect(form).toHaveBeenCalledTimes(1);
+    await heard.arrive(undefined);
+    screen.getByText('Text of s1');
+  });
+
   it('puts a learner who can’t read into the foundations, unless they take the test after all', async () => {
     await begin('/placement', { testLevel: 3 });
     await read('s1');
@@ -340,7 +411,7 @@ describe('skipping', () => {
 describe('a retake', () => {
   it('has a way on from a refused take, a lost one, a failed result and a failed move', async () => {
     const higher = { ...MOCK_OUTCOME_CORE, change: 'higher', applied: false } as const;
-    submitRead.mockRejectedValueOnce(UNCLEAR).mockRejectedValueOnce(new ServiceError('bad_response'));
+    submitRead.mockRejectedValueOnce(UNCLEAR).mockRejectedValueOnce(new ServiceError('maintenance'));
     outcome.mockRejectedValueOnce(LOST).mockResolvedValue(higher);
     jest
       .spyOn(placement, 'apply')
@@ -381,6 +452,17 @@ describe('a retake', () => {
     await settle();
     await tap("I can't write yet");
     screen.getByRole('header', { name: 'You held your level' });
+  });
+
+  it('gets a new form after one that was left while it was scored', async () => {
+    outcome.mockReturnValueOnce(later<never>().promise);
+    await begin('/assessment/retake', { done: ['s1', 's2'] });
+    await read('s3');
+    backLeadsTo('/today');
+    form.mockResolvedValue(FORM);
+    act(() => router.navigate('/assessment/retake'));
+    await settle();
+    screen.getByText('Text of s1');
   });
 
   it('is left without a word to the gateway', async () => {

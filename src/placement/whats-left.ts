@@ -6,8 +6,7 @@ type Items = readonly { id: string }[];
 /** The test that a learner was given. Only the one with four skills has a path. */
 export type Test = { form: PlacementForm; path: PlacementPath | null };
 
-export const isLeft = (id: string, entries: PlacementEntries) =>
-  !entries.has(id) || entries.get(id)?.status === 'rejected';
+const isLeft = (id: string, entries: PlacementEntries) => !entries.has(id) || entries.get(id)?.status === 'rejected';
 
 /** The place of the first item that is unanswered or was refused; -1 when there is none. */
 export const firstLeft = (items: Items, entries: PlacementEntries) => items.findIndex(({ id }) => isLeft(id, entries));

@@ -1,12 +1,14 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { clamp } from '@/core/numbers';
 import type { LearnerLevel } from '@/services';
 import { hasCode } from '@/services/errors';
 import { addLanguage, type LanguageCatalog } from '@/shell/languages/language-catalog';
 import { TargetPicker, targetSub } from '@/shell/languages/language-grids';
 import { targetInSentence, useCurrentLocale } from '@/shell/languages/language-names';
 import { LevelChoices } from '@/shell/onboarding/level-choices';
+import { useAction } from '@/shell/use-action';
 import { Banner, BottomSheet, Button, TapShield } from '@/ui';
 
 type AddLanguageSheetProps = {
@@ -28,7 +30,7 @@ export function AddLanguageSheet({ visible, catalog, onClose, onAdded }: AddLang
   const { t } = useTranslation();
   const locale = useCurrentLocale();
   const [{ step, target, selfReport, trouble }, setChoices] = useState(NOTHING_CHOSEN);
-  const [isBusy, setBusy] = useState(false);
+  const { busy: isBusy, run } = useAction();
   const closings = useRef(0);
   const options = catalog.available.filter((option) => !catalog.items.some((item) => item.target === option.target));
   const chosen = step === 'level' ? options.find((option) => option.target === target) : undefined;
@@ -39,22 +41,19 @@ export function AddLanguageSheet({ visible, catalog, onClose, onAdded }: AddLang
     setChoices(NOTHING_CHOSEN);
     onClose();
   };
-  const add = async () => {
-    if (target === null || selfReport === null) return;
-    const closedBefore = closings.current;
-    setBusy(true);
-    change({ trouble: null });
-    try {
-      await addLanguage({ target, selfReport });
+  const add = () =>
+    run('languages.add', async () => {
+      if (target === null || selfReport === null) return;
+      const closedBefore = closings.current;
+      change({ trouble: null });
+      await addLanguage({ target, selfReport }).catch((error: unknown) => {
+        const text = hasCode(error, 'l1_equals_target') ? 'selfLevel.rejected' : 'targetPick.manage.addFailed';
+        if (closings.current === closedBefore) change({ trouble: text });
+        throw error;
+      });
       close();
       onAdded(target);
-    } catch (error) {
-      const isL1 = hasCode(error, 'l1_equals_target');
-      const text = isL1 ? 'selfLevel.rejected' : 'targetPick.manage.addFailed';
-      if (closings.current === closedBefore) change({ trouble: text });
-    }
-    setBusy(false);
-  };
+    });
 
   const banner = trouble && <Banner variant="warn" message={t(trouble)} />;
   if (chosen === undefined) {
@@ -113,7 +112,7 @@ function Body({ hasBanner, children }: { hasBanner: boolean; children: ReactNode
   const { height } = useWindowDimensions();
   const room = height - AROUND_BODY - (hasBanner ? BANNER : 0);
   return (
-    <ScrollView nestedScrollEnabled style={{ maxHeight: Math.min(520, Math.max(140, room)) }}>
+    <ScrollView nestedScrollEnabled style={{ maxHeight: clamp(room, 140, 520) }}>
       {children}
     </ScrollView>
   );

@@ -6,7 +6,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { Enrollment } from '@/services/http/account/enrollment.records';
 import { endLocalSession } from '@/shell/session-end';
-import { Empty, later, open, pass, press } from '@/shell/testing/walk';
+import { Empty, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { MeScreen } from '../me/me-screen';
 import { enrollmentChips } from './enrollment-chips';
 import { LanguagesScreen } from './languages-screen';
@@ -16,6 +16,7 @@ const PLACED = { track: 'core', placementAt: '2026', listening: 'B1', speaking: 
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
+  jest.spyOn(console, 'warn').mockImplementation();
   endLocalSession('left');
 });
 
@@ -44,6 +45,7 @@ it.each([
 ] as const)('keeps the choices after "%s", for another try', async (code, message) => {
   upsert.mockRejectedValueOnce(new ServiceError(code)).mockResolvedValueOnce(PLACED);
   await addSpanish();
+  await pass(500);
   screen.getByText(message);
   expect(getTarget()).toBe('en');
   await press('Add and start learning');
@@ -54,7 +56,7 @@ it('doesn’t switch the language under a lesson that has begun since', async ()
   const answer = later<Enrollment>();
   upsert.mockReturnValueOnce(answer.promise);
   await addSpanish();
-  act(() => router.replace('/lesson'));
+  act(() => router.replace(madeUp('/lesson')));
   await answer.arrive(PLACED);
   expect(getTarget()).toBe('en');
 });

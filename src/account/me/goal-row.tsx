@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { GOALS, type Goal, useGoal } from '@/core/storage';
+import { logFailure } from '@/services/diagnostics-log';
 import { GOAL_ICONS } from '@/shell/onboarding/goal-icons';
 import { saveAnswer } from '@/shell/onboarding/pending-saves';
 import { BottomSheet, ChoiceCard, ListRow } from '@/ui';
@@ -15,7 +16,7 @@ export function GoalRow() {
 
   const choose = (choice: Goal) => {
     setGoal(choice);
-    saveAnswer('goal', choice).catch(() => undefined);
+    saveAnswer('goal', choice).catch((refusal: unknown) => logFailure('settings.goal', refusal));
     setOpen(false);
   };
   return (

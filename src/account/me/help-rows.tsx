@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { openAddress } from '@/platform/links';
 import { legalUrl } from '@/shell/navigation/legal-url';
-import { hasScreen } from '@/shell/navigation/route-sets';
 import { ListRow } from '@/ui';
 import { Group } from '../rows';
 import type { Leave } from './use-leave';
@@ -26,14 +25,12 @@ export function HelpRows({ leave: { ask, isLeaving } }: { leave: Leave }) {
         onPress={() => router.navigate('/me/contact')}
       />
       <ListRow divider title={t('me.legal')} onPress={legal === null ? undefined : () => void openAddress(legal)} />
-      {hasScreen('me/data-licenses') && (
-        <ListRow
-          divider
-          title={t('handwrite.licenses.entry')}
-          subtitle={t('handwrite.licenses.entryNote')}
-          onPress={() => router.navigate('/me/data-licenses')}
-        />
-      )}
+      <ListRow
+        divider
+        title={t('handwrite.licenses.entry')}
+        subtitle={t('handwrite.licenses.entryNote')}
+        onPress={() => router.navigate('/me/data-licenses')}
+      />
       <ListRow divider noChevron title={t('me.signOut')} disabled={isLeaving} onPress={() => ask('signOut')} />
       <ListRow
         noChevron

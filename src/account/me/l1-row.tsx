@@ -5,8 +5,9 @@ import { useL1 } from '@/core/target';
 import type { LanguageCatalog } from '@/shell/languages/language-catalog';
 import { L1Grid } from '@/shell/languages/language-grids';
 import { titleName, useCurrentLocale } from '@/shell/languages/language-names';
-import { isRefusal, saveAnswerOrFail } from '@/shell/onboarding/pending-saves';
+import { changeAnswer, isRefusal } from '@/shell/onboarding/pending-saves';
 import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
 import { Banner, BottomSheet, ListRow } from '@/ui';
 
 export function L1Row({ catalog }: { catalog: LanguageCatalog | undefined }) {
@@ -14,27 +15,21 @@ export function L1Row({ catalog }: { catalog: LanguageCatalog | undefined }) {
   const locale = useCurrentLocale();
   const [l1, setL1] = useL1();
   const [isOpen, setOpen] = useState(false);
-  const [saving, setSaving] = useState<string | null>(null);
-  const [trouble, setTrouble] = useState<'l1Pick.rejected' | 'me.settingsFailed.title' | null>(null);
+  const [picked, setPicked] = useState(l1);
+  const { busy, failure, run } = useAction();
+  const trouble = failure && (isRefusal(failure.error) ? 'l1Pick.rejected' : 'me.settingsFailed.title');
   const options = catalog?.l1Options ?? [];
   const title = t('me.l1.title');
   const note = t('me.l1.note');
 
-  const choose = async (code: string) => {
-    if (saving !== null) return;
-    if (code === l1) return setOpen(false);
-    const session = currentSession();
-    setSaving(code);
-    setTrouble(null);
-    try {
-      await saveAnswerOrFail('l1', code);
+  const choose = (code: string) =>
+    run('settings.l1', async () => {
+      const session = currentSession();
+      setPicked(code);
+      if (code !== l1) await changeAnswer('l1', code, l1);
       if (session === currentSession()) setL1(code);
       setOpen(false);
-    } catch (error) {
-      setTrouble(isRefusal(error) ? 'l1Pick.rejected' : 'me.settingsFailed.title');
-    }
-    setSaving(null);
-  };
+    });
 
   return (
     <>
@@ -47,8 +42,8 @@ export function L1Row({ catalog }: { catalog: LanguageCatalog | undefined }) {
       />
       <BottomSheet visible={isOpen} onClose={() => setOpen(false)} title={title} description={note}>
         {trouble && <Banner variant="warn" message={t(trouble)} />}
-        <View aria-busy={saving !== null} style={saving !== null && styles.saving}>
-          <L1Grid options={options} selected={saving ?? l1} onSelect={(code) => void choose(code)} />
+        <View aria-busy={busy} style={busy && styles.saving}>
+          <L1Grid options={options} selected={busy ? picked : l1} onSelect={(code) => void choose(code)} />
         </View>
       </BottomSheet>
     </>

@@ -9,7 +9,6 @@ import { useCurrentLocale } from '@/shell/languages/language-names';
 import { LanguagePicker } from '@/shell/languages/language-picker';
 import { usePathEnabled } from '@/shell/navigation/path-access';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
-import { hasScreen } from '@/shell/navigation/route-sets';
 import { ListRow } from '@/ui';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
 import { Group } from '../rows';
@@ -31,7 +30,7 @@ export function LearningRows({ profile, catalog }: { profile: Profile; catalog: 
         subtitle={t('me.soundMap.summary', profile.soundMap)}
         onPress={() => router.navigate('/lab/phoneme-map')}
       />
-      {isPathOpen && hasScreen('path/explore') && (
+      {isPathOpen && (
         <ListRow
           divider
           title={t('explore.entry.title')}
@@ -39,14 +38,12 @@ export function LearningRows({ profile, catalog }: { profile: Profile; catalog: 
           onPress={() => router.navigate(PATH_ROUTES.explore)}
         />
       )}
-      {hasScreen('me/skills') && (
-        <ListRow
-          divider
-          title={t('skills.rowTitle')}
-          subtitle={t('skills.rowNote')}
-          onPress={() => router.navigate('/me/skills')}
-        />
-      )}
+      <ListRow
+        divider
+        title={t('skills.rowTitle')}
+        subtitle={t('skills.rowNote')}
+        onPress={() => router.navigate('/me/skills')}
+      />
       <GoalRow />
       {voice.autoListen && (
         <ListRow

@@ -5,10 +5,12 @@ import { getGoal, KEYS, storage } from '@/core/storage';
 import { getLearnerL1 } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import type { Profile } from '@/services/http/account/profile.records';
 import { accountState, finishOnboarding } from '@/shell/auth/account-state';
 import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
+import { reviewSender } from '@/vocab';
 import { MeScreen } from './me-screen';
 
 const alert = jest.spyOn(Alert, 'alert');
@@ -38,13 +40,31 @@ it.each([
   ['Daily reminder', { reminder: false }, true],
   ['News by e-mail', { newsEmails: true }, false],
 ])('lets "%s" wait for its request, and puts it back when that fails', async (name, sent, before) => {
-  save.mockImplementation(() => failsLater());
+  save.mockImplementation(() => failsLater(new ServiceError('rate_limited')));
   fireEvent.press(switchOf(name));
   fireEvent.press(switchOf(name));
   expect([save.mock.calls, switchOf(name).props['accessibilityState'].checked]).toEqual([[[sent]], !before]);
   await pass(500);
   expect(switchOf(name).props['accessibilityState']).toMatchObject({ checked: before, disabled: false });
   expect(alert.mock.lastCall?.[0]).toBe('Could not save the change');
+});
+
+it('leaves a switch where the gateway has it although the answer was lost', async () => {
+  save.mockRejectedValue(new ServiceError('server_error'));
+  jest.spyOn(services.profile, 'get').mockResolvedValueOnce({ newsEmails: true } as Profile);
+  fireEvent.press(switchOf('News by e-mail'));
+  await pass(0);
+  expect(switchOf('News by e-mail')).toBeChecked();
+  expect(alert).not.toHaveBeenCalled();
+});
+
+it('tells the gateway that the reminder was put back, until it has heard', async () => {
+  save.mockRejectedValue(new ServiceError('server_error'));
+  fireEvent.press(switchOf('Daily reminder'));
+  await pass(0);
+  expect(switchOf('Daily reminder')).toBeChecked();
+  await sendAnswers();
+  expect(save.mock.calls.map(([{ reminder }]) => reminder)).toEqual([false, true, true]);
 });
 
 it('lets no late answer reach the next learner', async () => {
@@ -60,9 +80,9 @@ it('lets no late answer reach the next learner', async () => {
 });
 
 it.each([
-  ['l1_equals_target', /can't pick this mother tongue/],
-  ['network', 'Could not save the change'],
-] as const)('sends one first language at a time, and keeps the old one after "%s"', async (code, message) => {
+  ['l1_equals_target', /can't pick this mother tongue/, ['en']],
+  ['network', 'Could not save the change', ['en', 'vi']],
+] as const)('sends one first language at a time, and keeps the old one after "%s"', async (code, message, sent) => {
   save.mockImplementationOnce(() => failsLater(new ServiceError(code)));
   const pickEnglish = () => fireEvent.press(screen.getByRole('radio', { name: /English/ }));
   await openSheet('Mother tongue');
@@ -70,7 +90,7 @@ it.each([
   pickEnglish();
   await pass(500);
   screen.getByText(message);
-  expect([save.mock.calls.length, getLearnerL1()]).toEqual([1, 'vi']);
+  expect([save.mock.calls.map(([{ l1 }]) => l1), getLearnerL1()]).toEqual([sent, 'vi']);
   pickEnglish();
   await pass(0);
   expect(getLearnerL1()).toBe('en');
@@ -88,7 +108,7 @@ it.each([
   ['network', /Check your network/],
   ['rate_limited', /Wait a moment/],
   ['server_error', /on our side/],
-  ['unauthorized', /Sign in again/],
+  ['unauthorized', /may already have been deleted/],
 ] as const)(
   'closes both account rows while it waits, and says why a deletion failed with "%s"',
   async (code, advice) => {
@@ -96,7 +116,7 @@ it.each([
     await press('Delete account');
     confirm();
     for (const name of ['Sign out', 'Delete account']) expect(screen.getByRole('button', { name })).toBeDisabled();
-    await pass(500);
+    await pass(1000);
     expect([alert.mock.lastCall?.[1], accountState()]).toEqual([expect.stringMatching(advice), 'onboarded']);
 
     storage.set('exam.draft.a1', 'My essay');
@@ -106,3 +126,12 @@ it.each([
     expect(storage.keys().filter((key) => key !== KEYS.locale)).toEqual([]);
   },
 );
+
+it('sends the answers that still wait before signing out erases them', async () => {
+  const submit = jest.spyOn(services.vocab, 'submitReviews');
+  reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at: '2026-01-01T00:00:00.000Z' });
+  await press('Sign out');
+  await pass(500);
+  confirm();
+  expect(submit.mock.lastCall?.[0]).toMatchObject([{ wordId: 'w_tea' }]);
+});

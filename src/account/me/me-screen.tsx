@@ -4,7 +4,7 @@ import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { Profile } from '@/services/http/account/profile.records';
 import { useLanguageCatalog } from '@/shell/languages/language-catalog';
-import { Card, DataPending, Screen, Text } from '@/ui';
+import { Card, DataPending, PageTitle, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { AppVersion } from './app-version';
@@ -20,9 +20,7 @@ export function MeScreen() {
   const leave = useLeave();
   return (
     <Screen spacing={16} safeBottom={false}>
-      <Text variant="title" accessibilityRole="header">
-        {t('me.title')}
-      </Text>
+      <PageTitle title={t('me.title')} />
       <DataPending load={profile} layout="cards" failedText={t('me.loadFailed')} />
       {profile.status === 'ready' && (
         <>

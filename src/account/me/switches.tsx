@@ -4,7 +4,10 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { useReminder } from '@/core/storage';
 import { showMessage } from '@/platform/dialogs';
 import { services } from '@/services';
+import { confirmed } from '@/services/confirmed';
+import { changeAnswer } from '@/shell/onboarding/pending-saves';
 import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
 import { stopGuide } from '@/voice/guide/guide-voice';
 import { useGuideSetting } from '@/voice/guide/use-guide';
 import { SwitchRow } from '../rows';
@@ -36,22 +39,29 @@ export function NewsSwitch({ isOnAtFirst }: { isOnAtFirst: boolean }) {
   return <SwitchRow title={t('me.news.title')} subtitle={t('me.news.note')} {...saved} />;
 }
 
+const SAVE = {
+  reminder: (on: boolean) => changeAnswer('reminder', on, !on),
+  newsEmails: (on: boolean) =>
+    confirmed(
+      services.profile.updateSettings({ newsEmails: on }),
+      async () => (await services.profile.get()).newsEmails === on,
+    ),
+};
+
 /** A switch that moves at once, takes no other press until the gateway has answered, and goes back if it refuses. */
-function useSavedSwitch(setting: 'reminder' | 'newsEmails', [value, show]: [boolean, (on: boolean) => void]) {
+function useSavedSwitch(setting: keyof typeof SAVE, [value, show]: [boolean, (on: boolean) => void]) {
   const { t } = useTranslation();
-  const [isSaving, setSaving] = useState(false);
-  const save = async (on: boolean) => {
-    const session = currentSession();
-    show(on);
-    setSaving(true);
-    try {
-      await services.profile.updateSettings({ [setting]: on });
-    } catch {
-      if (session !== currentSession()) return;
-      show(!on);
-      showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));
-    }
-    setSaving(false);
-  };
-  return { value, disabled: isSaving, onChange: (on: boolean) => void save(on) };
+  const { busy, run } = useAction();
+  const save = (on: boolean) =>
+    run(`settings.${setting}`, async () => {
+      const session = currentSession();
+      show(on);
+      await SAVE[setting](on).catch((error: unknown) => {
+        if (session !== currentSession()) return;
+        show(!on);
+        showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));
+        throw error;
+      });
+    });
+  return { value, disabled: busy, onChange: (on: boolean) => void save(on) };
 }

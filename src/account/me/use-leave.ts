@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { confirmAction, showMessage } from '@/platform/dialogs';
-import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf } from '@/services/errors';
+import { errorCodeOf, hasCode } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
 import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
+import { reviewSender } from '@/vocab';
 
 type Way = 'signOut' | 'delete';
 
@@ -13,28 +13,27 @@ export type Leave = { ask: (way: Way) => void; isLeaving: boolean };
 /** Signing out and deleting the account, each after a question. */
 export function useLeave(): Leave {
   const { t } = useTranslation();
-  const [isLeaving, setLeaving] = useState(false);
+  const { busy: isLeaving, run } = useAction();
 
   const leave = async (way: Way, session: number) => {
-    // The system's question outlasts the screen.
+    // The question is the system's, and can still be answered after the session in which it was asked.
     if (session !== currentSession()) return;
     if (way === 'signOut') return signOut();
-    setLeaving(true);
-    try {
-      await deleteAccount();
-    } catch (error) {
-      // Also where the refusal has ended the session: the welcome screen would pass for a deleted account.
-      if (session === currentSession() || accountState() === 'signedOut') {
-        // The title doesn't claim that the account is still there: only the answer may have been lost.
-        showMessage(t('deletion.failed.title'), t(adviceFor(error)));
-      }
-      if (session === currentSession()) logFailure('account.delete', error);
-    }
-    setLeaving(false);
+    await run('account.delete', () =>
+      deleteAccount().catch((error: unknown) => {
+        // A 401 has signed the learner out. Without a word they would take the welcome screen as proof of the deletion.
+        const isSignedOutByIt = hasCode(error, 'unauthorized') && accountState() === 'signedOut';
+        if (session === currentSession() || isSignedOutByIt)
+          showMessage(t('me.deleteFailed.title'), t(adviceFor(error)));
+        throw error;
+      }),
+    );
   };
 
   const ask = (way: Way) => {
     const session = currentSession();
+    // Signing out erases the answers that still wait on the device: they go while the question stands.
+    if (way === 'signOut') void reviewSender.flush();
     confirmAction({
       title: t(`me.${way}Confirm.title`),
       message: t(`me.${way}Confirm.message`),
@@ -50,5 +49,5 @@ export function useLeave(): Leave {
 function adviceFor(error: unknown) {
   const code = errorCodeOf(error);
   if (code === 'network' || code === 'rate_limited') return `auth.error.${code}` as const;
-  return code === 'unauthorized' ? 'deletion.failed.signInAgain' : 'deletion.failed.other';
+  return code === 'unauthorized' ? 'me.deleteFailed.maybeDone' : 'me.deleteFailed.other';
 }

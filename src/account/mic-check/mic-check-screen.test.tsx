@@ -6,7 +6,7 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { keepDiagnostics, pendingDiagnostics } from '@/services/diagnostics-log';
 import { RecorderError } from '@/services/errors';
-import { Empty, open, pass, press } from '@/shell/testing/walk';
+import { Empty, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { micInputs } from '@/voice/recording/mic-inputs';
 import { MicrophoneSilent } from '@/voice/recording/recorder-error';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
@@ -70,7 +70,7 @@ it('runs one test for two presses, logs it, and forgets it with another micropho
 
 it.each([
   ['closed while the microphone opens', 10, () => act(() => router.back())],
-  ['covered during the countdown', 1500, () => act(() => router.push('/lesson'))],
+  ['covered during the countdown', 1500, () => act(() => router.push(madeUp('/lesson')))],
   ['sent to the background', 1500, () => turnApp('background')],
 ])('gives up a test whose screen is %s, and stops no later take', async (_, ms, leave) => {
   await press(START);

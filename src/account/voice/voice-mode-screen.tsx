@@ -1,9 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { ChoiceCard, Screen, Text } from '@/ui';
+import { ChoiceCard, ChoiceChips, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useVoiceMode, useVoiceWait, VOICE_MODES } from '@/voice/listening/voice-mode';
-import { OptionChips } from '../option-chips';
 import { SettingsHeader } from '../settings-header';
 
 const WAITS = ['short', 'normal', 'long'] as const;
@@ -33,7 +32,7 @@ export function VoiceModeScreen() {
           <Text weight="bold" accessibilityRole="header">
             {t('voiceMode.waitTitle')}
           </Text>
-          <OptionChips
+          <ChoiceChips
             label={t('voiceMode.waitTitle')}
             options={WAITS.map((value) => ({ value, text: t(`voiceMode.wait.${value}`) }))}
             value={wait}

@@ -5,14 +5,14 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { useStored } from '@/core/storage';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import { logFailure } from '@/services/diagnostics-log';
+import { leavesDoubt } from '@/services/errors';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { getPref, setPref, syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
-import { Banner, DataPending, Screen, Text, WaitBlock } from '@/ui';
+import { useAction } from '@/shell/use-action';
+import { Banner, ChoiceChips, DataPending, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { OptionChips } from '../option-chips';
 import { Group, SwitchRow } from '../rows';
 import { SettingsHeader } from '../settings-header';
 import { Progress, Streak } from './progress';
@@ -35,7 +35,7 @@ export function WeeklyGoalScreen() {
 
 function Goal({ loaded }: { loaded: WeeklyGoal }) {
   const { t } = useTranslation();
-  const { goal, status, pick } = useGoalChoice(loaded);
+  const { goal, busy, failed, pick } = useGoalChoice(loaded);
   const options = [
     ...GOAL_OPTIONS.map((count) => ({
       value: count,
@@ -52,17 +52,17 @@ function Goal({ loaded }: { loaded: WeeklyGoal }) {
         <Text weight="bold" accessibilityRole="header">
           {t('weeklyGoal.pickTitle')}
         </Text>
-        <OptionChips
+        <ChoiceChips
           label={t('weeklyGoal.pickTitle')}
           options={options}
           value={goal.minutes}
-          disabled={status === 'saving'}
+          disabled={busy}
           onPick={(minutes) => void pick(minutes)}
         />
         <Text variant="caption" tone="muted">
           {t('weeklyGoal.countsNote')}
         </Text>
-        {status === 'failed' && <Banner variant="warn" message={t('weeklyGoal.saveFailed')} />}
+        {failed && <Banner variant="warn" message={t('weeklyGoal.saveFailed')} />}
       </View>
       <Reminders goal={goal} />
       <Text variant="caption" tone="muted">
@@ -72,37 +72,44 @@ function Goal({ loaded }: { loaded: WeeklyGoal }) {
   );
 }
 
+async function saveGoal(minutes: number | null): Promise<WeeklyGoal> {
+  try {
+    return await services.profile.setWeeklyGoal(minutes);
+  } catch (error) {
+    const held = leavesDoubt(error) ? await services.profile.weeklyGoal().catch(() => null) : null;
+    if (held?.minutes !== minutes) throw error;
+    return held;
+  }
+}
+
 /** The goal as it is shown: a pick counts at once, and is taken back if it can't be saved. */
 function useGoalChoice(loaded: WeeklyGoal) {
   const isStillHere = useStillHere();
   const [goal, setGoal] = useState(loaded);
-  const [status, setStatus] = useState<'saved' | 'saving' | 'failed'>('saved');
+  const { busy, failed, run } = useAction();
   useEffect(() => {
     void syncWeeklyReminders(loaded);
   }, [loaded]);
 
-  const pick = async (minutes: number | null) => {
-    if (minutes === goal.minutes) return;
+  const save = async (minutes: number | null) => {
     const session = currentSession();
-    setStatus('saving');
     setGoal({ ...goal, minutes });
     try {
-      const saved = await services.profile.setWeeklyGoal(minutes);
+      const saved = await saveGoal(minutes);
       if (session !== currentSession()) return;
       setGoal(saved);
-      setStatus('saved');
       // The system's question must not come up over another screen.
       void syncWeeklyReminders(saved, { askPermission: isStillHere() });
     } catch (error) {
       if (session !== currentSession()) return;
-      logFailure('weeklyGoal.set', error);
       setGoal(goal);
-      setStatus('failed');
       // A switch that was moved meanwhile has planned for the goal that was picked.
       void syncWeeklyReminders(goal);
+      throw error;
     }
   };
-  return { goal, status, pick };
+  const pick = (minutes: number | null) => minutes !== goal.minutes && run('weeklyGoal.set', () => save(minutes));
+  return { goal, busy, failed, pick };
 }
 
 function Reminders({ goal }: { goal: WeeklyGoal }) {

@@ -20,5 +20,5 @@ export type BlockKindProps<Kind extends BlockKind = BlockKind> = {
   /** The learner asks to leave. The host asks back where something would be lost. */
   onExit: () => void;
   /** The first accepted answer closes the block, as in a check: offer neither a second try nor a rewrite. */
-  isSingleTry?: boolean;
+  isSingleTry: boolean;
 };

@@ -8,3 +8,9 @@ export function blockErrorText(t: TFunction, error: unknown): string {
   const code = errorCodeOf(error) ?? 'network';
   return t(`blocks.error.${WORDED.find((worded) => worded === code) ?? 'generic'}`);
 }
+
+/** Why a block didn't load. Nothing has been submitted yet, so no text may speak of an answer. */
+export function loadErrorText(t: TFunction, error: unknown): string {
+  const code = errorCodeOf(error) ?? 'network';
+  return t(`blocks.error.${code === 'network' || code === 'not_found' ? code : 'load'}`);
+}

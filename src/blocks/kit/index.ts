@@ -1,7 +1,7 @@
 // What a kind of block needs, in whichever feature it lives. Nothing in this folder imports a kind.
 export type { BlockKindProps } from './contract';
-export { BlockDraftProvider, useBlockDraft } from './draft-context';
-export { clearDraft, readDraft, writeDraft } from './drafts';
+export { useBlockDraft } from './draft-context';
+export { clearDraft, readDraft } from './drafts';
 export { EndInView } from './end-in-view';
 export { blockErrorText } from './error-text';
 export { NextView } from './next-view';

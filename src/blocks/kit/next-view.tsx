@@ -1,6 +1,9 @@
-import { type ReactNode, useRef } from 'react';
+import { createContext, type ReactNode, use, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { TapShield, useRevealView } from '@/ui';
+
+/** Tells the host that a view has come up, before it is laid out: what stands below the block is about to move. */
+export const NextViewContext = createContext(() => {});
 
 type NextViewProps = {
   children: ReactNode;
@@ -17,6 +20,8 @@ export function NextView({ children, isOpening = false, style }: NextViewProps) 
   const reveal = useRevealView();
   const view = useRef<View>(null);
   const isRevealed = useRef(isOpening);
+  const tellHost = use(NextViewContext);
+  useLayoutEffect(() => tellHost(), [tellHost]);
 
   function revealOnce() {
     if (isRevealed.current) return;

@@ -68,7 +68,7 @@ export function QuestionBlock(props: QuestionBlockProps) {
       {after?.(result !== null)}
       {result ? (
         <NextView style={styles.block}>
-          <ResultBox result={result} />
+          <ResultBox result={result} hasSecondTry={!isSingleTry} />
           <View style={styles.buttons}>
             <Button label={t('blocks.next')} onPress={() => onDone(result)} />
             {!isSingleTry && <Button label={t('blocks.retry')} variant="text" onPress={retry} />}

@@ -1,21 +1,30 @@
-import { services } from '@/services';
-import type { PathBlock } from '@/services/http/path/blocks.records';
+import type { BlockKind } from '@/services/constants';
+import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { currentSession } from '@/shell/session-end';
 import { clearDraft, readDraft, writeDraft } from '../kit/drafts';
-import { recordBlockResult } from '../session-progress';
 
 /** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */
 type Stake = 'nothing' | 'kept' | 'lost';
+
+type AttemptSetup = {
+  /** Together they name the draft. */
+  scope: string;
+  key: string;
+  send: (answer: BlockAnswer, kind: BlockKind, seconds: number) => Promise<BlockResult>;
+  /** Not called once the session has ended. */
+  onAccepted?: (result: BlockResult) => void;
+};
 
 /**
  * One visit to a block: its clock, its draft and what was sent. It outlasts the screen, so that an answer which is
  * saved or accepted while the block closes still counts, but never the session.
  */
-export function createAttempt(unitId: string, blockId: string) {
+export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
   const session = currentSession();
-  const storedDraft = readDraft(unitId, blockId);
+  const storedDraft = readDraft(scope, key);
   let ownDraft = storedDraft;
+  let newestDraft = storedDraft;
   let startedAt = Date.now();
   let isSubmitted = false;
   let hasNewEntry = false;
@@ -23,35 +32,42 @@ export function createAttempt(unitId: string, blockId: string) {
 
   return {
     storedDraft,
+    /** The unfinished answer as it stands now, also when the device didn't take it. */
+    draft: () => (isSubmitted ? null : newestDraft),
     /** Answers the question whether to resume. The time spent on it doesn't count. */
     begin(mode: 'resume' | 'fresh') {
-      if (mode === 'fresh') clearDraft(unitId, blockId);
+      if (mode === 'fresh') {
+        clearDraft(scope, key);
+        newestDraft = null;
+      }
       startedAt = Date.now();
     },
     save(data: object | null) {
       hasNewEntry = data !== null;
+      newestDraft = data;
       if (isSubmitted || session !== currentSession()) return;
-      isDraftOnDevice = writeDraft(unitId, blockId, data);
+      isDraftOnDevice = writeDraft(scope, key, data);
       if (isDraftOnDevice) ownDraft = data;
     },
     noteEntry() {
       hasNewEntry = true;
     },
-    async submit(block: PathBlock, answer: BlockAnswer) {
+    async submit(kind: BlockKind, answer: BlockAnswer) {
       const seconds = (Date.now() - startedAt) / 1000;
-      const result = await services.blocks.submit(unitId, block.id, block.kind, answer, seconds);
+      const result = await send(answer, kind, seconds);
       isSubmitted = true;
       hasNewEntry = false;
       if (session === currentSession()) {
         // While a slow answer was on its way, the learner may have opened the block again and written on.
-        if (JSON.stringify(readDraft(unitId, blockId)) === JSON.stringify(ownDraft)) clearDraft(unitId, blockId);
-        recordBlockResult(unitId, block.id, result);
+        if (JSON.stringify(readDraft(scope, key)) === JSON.stringify(ownDraft)) clearDraft(scope, key);
+        onAccepted?.(result);
       }
       return result;
     },
+    isSubmitted: () => isSubmitted,
     stake(): Stake {
       if (isSubmitted) return hasNewEntry ? 'lost' : 'nothing';
-      return isDraftOnDevice && readDraft(unitId, blockId) !== null ? 'kept' : 'lost';
+      return isDraftOnDevice && readDraft(scope, key) !== null ? 'kept' : 'lost';
     },
   };
 }

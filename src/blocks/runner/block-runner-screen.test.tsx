@@ -2,12 +2,13 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
+import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { endLocalSession } from '@/shell/session-end';
-import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { readDraft, writeDraft } from '../kit/drafts';
 import { getSessionProgress } from '../session-progress';
 import { resultOf } from '../testing/host-kind';
@@ -79,6 +80,20 @@ it('resumes a draft, counts the seconds from then, and moves on once', async () 
   expect([here(), reportUnit.get()]).toEqual(['/', null]);
 });
 
+it('goes on from its newest draft when it is drawn anew', async () => {
+  writeDraft(UNIT, 'read', { answers: { 1: 'B' } });
+  await openBlock(`${UNIT}/read`);
+  await press('Continue');
+  await pass(500);
+  await answer();
+  for (const target of ['yue', 'en']) {
+    act(() => setTarget(target));
+    await pass(1000);
+  }
+  expect(screen.getByRole('radio', { name: 'A. The soup' })).toBeChecked();
+  expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'A' } });
+});
+
 it('starts over without the draft', async () => {
   writeDraft(UNIT, 'read', { answers: { 1: 'B' } });
   await openBlock(`${UNIT}/read`);
@@ -111,7 +126,7 @@ it.each([
 it('doesn’t navigate from under another screen', async () => {
   await openBlock(`${UNIT}/read`);
   await press('Close');
-  act(() => router.push('/other'));
+  act(() => router.push(madeUp('/other')));
   await confirm();
   expect(here()).toBe('/other');
   act(() => router.back());
@@ -157,7 +172,7 @@ it('leaves the draft of a later visit alone when a slow answer is accepted', asy
 });
 
 it('saves no draft for the next learner', () => {
-  const attempt = createAttempt(UNIT, 'write');
+  const attempt = createAttempt({ scope: UNIT, key: 'write', send: jest.fn() });
   endLocalSession('left');
   attempt.save({ text: 'mine' });
   expect(readDraft(UNIT, 'write')).toBeNull();
@@ -188,16 +203,9 @@ it('counts an optional block only while it is open, and passes it over', async (
   expect(here()).toBe('/path/result/ordinals_1');
 });
 
-it('leads past a kind that the app can’t play', async () => {
-  await openBlock(`${UNIT}/words`);
-  screen.getByText(/can't be opened on this version/);
-  await press('Skip this block');
-  expect(here()).toBe(`/path/block/${UNIT}/grammar`);
-});
-
 it.each([
   [new ServiceError('not_found'), 'This block was not found.'],
-  [new ServiceError('lane_busy'), 'Could not submit. Try again later.'],
+  [new ServiceError('lane_busy'), 'Could not load this block. Try again later.'],
   [new Error('broken'), 'No connection. Check your network and try again.'],
 ])('says why a block didn’t load (%s) and loads it again', async (error, line) => {
   jest.spyOn(services.blocks, 'get').mockRejectedValueOnce(error);

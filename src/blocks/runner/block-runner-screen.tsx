@@ -1,17 +1,20 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { BlockResult } from '@/services/http/path/blocks.records';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { Button, ErrorLine, Screen, TapShield, WaitBlock } from '@/ui';
-import { BlockDraftProvider } from '../kit/draft-context';
-import { blockErrorText } from '../kit/error-text';
-import { getSessionProgress, mergeProgress, useSessionProgress } from '../session-progress';
+import { usePalette } from '@/ui/theme';
+import { loadErrorText } from '../kit/error-text';
+import { getSessionProgress, mergeProgress, recordBlockResult, useSessionProgress } from '../session-progress';
 import { createAttempt } from './attempt';
-import { BlockBody, blockTitle } from './block-body';
+import { BlockBody, blockTitle, KindChip } from './block-body';
+import { DraftOf } from './draft-of';
 import { addressAfter, placeOf } from './place';
 import { ResumeCard } from './resume-card';
 import { TopRow } from './top-row';
@@ -36,13 +39,35 @@ async function loadBlock(unitId: string, blockId: string) {
   return { unit, block };
 }
 
+function attemptAt(unitId: string, blockId: string) {
+  const target = getTarget();
+  return createAttempt({
+    scope: unitId,
+    key: blockId,
+    send: (answer, kind, seconds) => services.blocks.submit(unitId, blockId, kind, answer, seconds),
+    onAccepted(result) {
+      if (target === getTarget()) recordBlockResult(unitId, blockId, result);
+    },
+  });
+}
+
 function Runner({ unitId, blockId }: RunnerProps) {
   const { t } = useTranslation();
-  const [attempt] = useState(() => createAttempt(unitId, blockId));
-  const [mode, setMode] = useState<'ask' | 'resume' | 'fresh'>(attempt.storedDraft === null ? 'fresh' : 'ask');
+  const { skills } = usePalette();
+  const [attempt] = useState(() => attemptAt(unitId, blockId));
+  const [isAsking, setAsking] = useState(attempt.storedDraft !== null);
   const load = useAsync(() => loadBlock(unitId, blockId));
   const progress = useSessionProgress(unitId);
-  const { leave, exit, moveOn } = useWayOut(unitId, attempt);
+  const { leave, exit, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
+    const stake = attempt.stake();
+    if (stake === 'nothing') return null;
+    return {
+      title: t('blocks.exit.title'),
+      message: t(stake === 'kept' ? 'blocks.exit.messageSaved' : 'blocks.exit.message'),
+      cancel: t('blocks.exit.cancel'),
+      confirm: t('blocks.exit.confirm'),
+    };
+  });
 
   useEffect(() => {
     reportUnit.set(unitId);
@@ -52,46 +77,49 @@ function Runner({ unitId, blockId }: RunnerProps) {
   const { unit, block } = load.status === 'ready' ? load.data : { unit: null, block: null };
   const blocks = unit?.blocks ?? [];
   const { position, done } = placeOf(mergeProgress(blocks, progress), blockId);
+  const place = t('blocks.position', { n: position.index + 1, count: position.count });
 
   const begin = (chosen: 'resume' | 'fresh') => {
     attempt.begin(chosen);
-    setMode(chosen);
+    setAsking(false);
   };
   const goOn = (result: BlockResult | null) =>
     moveOn(addressAfter(unitId, mergeProgress(blocks, getSessionProgress(unitId)), blockId, result));
-  const initial = mode === 'resume' ? attempt.storedDraft : null;
 
   return (
     <Screen
       avoidKeyboard
       topGap={8}
       spacing={12}
-      top={<TopRow position={position} done={done} skill={block?.skill ?? null} onClose={exit} />}
+      top={<TopRow place={place} done={done} skill={block?.skill ?? null} onClose={exit} />}
     >
       {load.status === 'loading' && <WaitBlock label={t('common.loading')} onRetry={load.reload} />}
       {load.status === 'error' && (
         <View style={styles.failure}>
-          <ErrorLine message={blockErrorText(t, load.error)} />
+          <ErrorLine message={loadErrorText(t, load.error)} />
           <Button label={t('common.retry')} variant="secondary" onPress={load.reload} />
           <Button label={t('common.back')} variant="text" onPress={leave} />
         </View>
       )}
-      {block && mode === 'ask' && (
+      {block && isAsking && (
         <ResumeCard title={blockTitle(t, block)} onResume={() => begin('resume')} onRestart={() => begin('fresh')} />
       )}
-      {block && mode !== 'ask' && (
+      {block && !isAsking && (
         <TapShield>
-          <BlockDraftProvider value={{ initial, save: attempt.save, noteEntry: attempt.noteEntry }}>
+          <DraftOf attempt={attempt}>
             <BlockBody
               unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
               block={block}
               position={position}
-              submit={(answer) => attempt.submit(block, answer)}
+              submit={(answer) => attempt.submit(block.kind, answer)}
               onDone={goOn}
-              onSkip={() => goOn(null)}
               onExit={exit}
+              isSingleTry={false}
+              chip={{ label: t(`ui.blockKind.${block.kind}`), skill: block.skill }}
+              besideChip={block.grading === 'ai' && <KindChip label={t('ui.grading.ai')} {...skills.writing} />}
+              skip={{ label: t('blocks.skip'), onPress: () => goOn(null) }}
             />
-          </BlockDraftProvider>
+          </DraftOf>
         </TapShield>
       )}
     </Screen>

@@ -1,3 +1,4 @@
+import type { Href } from 'expo-router';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import type { BlockPosition } from '../kit/contract';
@@ -20,7 +21,7 @@ export function addressAfter(
   blocks: readonly ListedBlock[],
   blockId: string,
   result: Pick<BlockResult, 'unit'> | null,
-): string {
+): Href {
   const next = result?.unit.done ? null : nextBlock(blocks, blockId);
   return next ? PATH_ROUTES.block(unitId, next.id) : PATH_ROUTES.result(unitId);
 }

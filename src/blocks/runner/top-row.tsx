@@ -3,14 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { PathSkill } from '@/services/constants';
 import { IconButton, ProgressBar, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import type { BlockPosition } from '../kit/contract';
 
-type TopRowProps = { position: BlockPosition; done: number; skill: PathSkill | null; onClose: () => void };
+type TopRowProps = { place: string; done: number; skill: PathSkill | null; onClose: () => void };
 
-export function TopRow({ position, done, skill, onClose }: TopRowProps) {
+export function TopRow({ place, done, skill, onClose }: TopRowProps) {
   const { t } = useTranslation();
   const { skills } = usePalette();
-  const place = t('blocks.position', { n: position.index + 1, count: position.count });
   return (
     <View style={styles.row}>
       <IconButton icon="close" label={t('common.close')} onPress={onClose} style={styles.close} />

@@ -1,17 +1,18 @@
-import { router } from 'expo-router';
+import { type Href, router } from 'expo-router';
 import { useRef } from 'react';
-import { useTranslation } from 'react-i18next';
 import { confirmAction } from '@/platform/dialogs';
 import { useBackAnswer, useGoBack } from '@/shell/navigation/go-back';
-import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useStillHere } from '@/shell/navigation/still-here';
-import type { Attempt } from './attempt';
 
-/** The ways out of a block. Only the first one that is taken leads anywhere, and only while the block is shown. */
-export function useWayOut(unitId: string, attempt: Attempt) {
-  const { t } = useTranslation();
+type ExitQuestion = { title: string; message: string; cancel: string; confirm: string };
+
+/**
+ * The ways out of a screen that plays blocks. Only the first one that is taken leads anywhere, and only while the
+ * screen is shown. `question` is what to ask a learner who wants to leave now; null lets them go.
+ */
+export function useWayOut(parent: Href, question: () => ExitQuestion | null) {
   const isStillHere = useStillHere();
-  const goBack = useGoBack(PATH_ROUTES.unit(unitId));
+  const goBack = useGoBack(parent);
   const hasLeft = useRef(false);
 
   function once(navigate: () => void) {
@@ -23,19 +24,13 @@ export function useWayOut(unitId: string, attempt: Attempt) {
 
   function exit() {
     if (hasLeft.current || !isStillHere()) return;
-    const stake = attempt.stake();
-    if (stake === 'nothing') return leave();
-    confirmAction({
-      title: t('blocks.exit.title'),
-      message: t(stake === 'kept' ? 'blocks.exit.messageSaved' : 'blocks.exit.message'),
-      cancel: t('blocks.exit.cancel'),
-      confirm: t('blocks.exit.confirm'),
-      onConfirm: leave,
-    });
+    const asked = question();
+    if (asked) confirmAction({ ...asked, onConfirm: leave });
+    else leave();
   }
   useBackAnswer(exit);
 
   // Replaced, so that one runner lies on the stack however many blocks are played.
-  const moveOn = (address: string) => once(() => router.replace(address));
+  const moveOn = (address: Href) => once(() => router.replace(address));
   return { leave, exit, moveOn };
 }

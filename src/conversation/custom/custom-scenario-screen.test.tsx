@@ -6,6 +6,7 @@ import type { CustomScenarioKind } from '@/services/http/conversation/scenarios.
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { CustomScenarioScreen } from './custom-scenario-screen';
 
+const { createCustom } = services.scenarios;
 const create = jest.spyOn(services.scenarios, 'createCustom');
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const openForm = (kind: CustomScenarioKind) =>
@@ -61,11 +62,27 @@ it.each([
   expect(create).toHaveBeenCalledTimes(2);
 });
 
+it.each([
+  ['at once', false],
+  ['at the next try', true],
+])('finds a scenario %s that was saved in spite of a failure', async (when, isListDown) => {
+  create.mockImplementationOnce((draft) =>
+    createCustom(draft).then(() => Promise.reject(new ServiceError('server_error'))),
+  );
+  if (isListDown) jest.spyOn(services.scenarios, 'listCustom').mockRejectedValueOnce(new ServiceError('network'));
+  await startRolePlay(`Found ${when}`);
+  await pass(1000);
+  if (isListDown) await press('Start speaking');
+  await pass(1000);
+  expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);
+});
+
 it('cuts a long job description between characters, and says so', async () => {
   await openForm('interview');
   type('Position', 'Cook');
   type('Job description', `a${'🍜'.repeat(800)}`);
   screen.getByText('500/500');
+  expect(screen.getByLabelText('Job description').props.maxLength).toBe(999);
   screen.getByText('Only the first 500 characters are used.');
   await press('Introduce yourself', 'radio');
   await press('Start the interview');

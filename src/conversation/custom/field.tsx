@@ -40,6 +40,8 @@ export function Field({ label, placeholder, value, onChange, max, minHeight }: F
         accessibilityLabel={label}
         placeholder={placeholder}
         placeholderTextColor={colors.muted}
+        // The field itself refuses what doesn't fit, wherever the caret is. It counts an emoji as two.
+        maxLength={max + value.length - count.n}
         onChangeText={(text) => onChange(cutTo(text, max))}
         style={[styles.input, multiline && [styles.lines, { minHeight }]]}
       />

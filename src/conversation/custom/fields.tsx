@@ -3,8 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countCharacters } from '@/core/characters';
 import { INTERVIEW_STYLES, CUSTOM_SCENARIO_LIMITS as LIMITS } from '@/services/constants';
-import { Text } from '@/ui';
-import { Choice } from '../choice';
+import { ChoiceChips, Text } from '@/ui';
 import { Field } from './field';
 import { PRESSURE_LABEL, PRESSURES, type ScenarioForm } from './scenario-form';
 
@@ -51,9 +50,9 @@ export function RolePlayFields({ form, onChange }: FieldsProps) {
       </View>
       <TitledChoice
         label={t('customScenario.pressure')}
-        options={PRESSURES.map((value) => ({ value, label: t(PRESSURE_LABEL[value]) }))}
+        options={PRESSURES.map((value) => ({ value, text: t(PRESSURE_LABEL[value]) }))}
         value={form.pressure}
-        onChange={(pressure) => onChange({ pressure })}
+        onPick={(pressure) => onChange({ pressure })}
       />
       <Text variant="caption" tone="muted">
         {t('customScenario.filterNote')}
@@ -90,9 +89,9 @@ export function InterviewFields({ form, onChange }: FieldsProps) {
       </View>
       <TitledChoice
         label={t('interview.styleLabel')}
-        options={INTERVIEW_STYLES.map((value) => ({ value, label: t(`interview.styles.${value}`) }))}
+        options={INTERVIEW_STYLES.map((value) => ({ value, text: t(`interview.styles.${value}`) }))}
         value={form.style}
-        onChange={(style) => onChange({ style })}
+        onPick={(style) => onChange({ style })}
       />
       <Text variant="caption" tone="muted">
         {t('interview.outro')}
@@ -101,13 +100,13 @@ export function InterviewFields({ form, onChange }: FieldsProps) {
   );
 }
 
-function TitledChoice<Value extends string | number>(props: ComponentProps<typeof Choice<Value>>) {
+function TitledChoice<Value extends string | number>(props: ComponentProps<typeof ChoiceChips<Value>>) {
   return (
     <View style={styles.group}>
       <Text variant="small" weight="bold">
         {props.label}
       </Text>
-      <Choice {...props} />
+      <ChoiceChips {...props} />
     </View>
   );
 }

@@ -5,7 +5,7 @@ import type { CustomScenarioDraft, CustomScenarioKind } from '@/services/http/co
 
 export const BRIEF_MIN = 10;
 export const PRESSURES = [1, 2, 3] as const;
-export type Pressure = (typeof PRESSURES)[number];
+type Pressure = (typeof PRESSURES)[number];
 
 export const PRESSURE_LABEL = {
   1: 'customScenario.pressureLevels.1',
@@ -42,7 +42,7 @@ export function draftOf(kind: CustomScenarioKind, form: ScenarioForm): CustomSce
   return { title, brief, kind, level: form.pressure, ...(aiRole && { aiRole }), ...(learnerRole && { learnerRole }) };
 }
 
-export type FormProblem = 'rejected' | 'tooShort' | 'limit' | 'failed' | 'unavailable';
+type FormProblem = 'rejected' | 'tooShort' | 'limit' | 'failed' | 'unavailable';
 
 export function problemOf(error: unknown): FormProblem {
   if (!(error instanceof ServiceError)) return 'failed';

@@ -34,7 +34,7 @@ export function handsFreeLines(
     const label = t('conversation.voice.aiSpeaking', { name: partner.name });
     return { face: 'off', label, sub: t('conversation.voice.tapToInterrupt') };
   }
-  if (listen.state === 'speaking' || listen.state === 'ending' || listen.isHandingOver) {
+  if (conversation.isHeard) {
     const label = t(listen.state === 'speaking' ? 'conversation.voice.listening' : 'conversation.voice.sendingSoon');
     return { face: 'hearing', label, sub: t('conversation.voice.stopToSend') };
   }

@@ -64,9 +64,11 @@ export function HandsFreePanel({ conversation, partner, onSettings }: HandsFreeP
 type Way = { label: string; onPress: () => void };
 
 function TwoWays({ first, second }: { first: Way; second: Way }) {
+  // The light button is dark in the dark scheme, and would look like its neighbour.
+  const isDark = usePalette().name === 'dark';
   return (
     <View style={styles.ways}>
-      <Button size="xs" variant="light" style={styles.way} {...first} />
+      <Button size="xs" variant={isDark ? 'primary' : 'light'} style={styles.way} {...first} />
       <Button size="xs" variant="onDark" style={styles.way} {...second} />
     </View>
   );

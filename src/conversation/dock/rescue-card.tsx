@@ -26,7 +26,11 @@ export function RescueCard({ rescue, onPlay, onSuggestionTop }: RescueCardProps)
         <View style={styles.detected}>
           <Pill tone="warn" label={t('conversation.detected', { language: languageName(t, detectedLanguage) })} />
         </View>
-        {heardText ? <Bubble kind="user">{heardText}</Bubble> : null}
+        {heardText ? (
+          <Bubble kind="user" language={detectedLanguage}>
+            {heardText}
+          </Bubble>
+        ) : null}
       </View>
       <Card style={styles.card}>
         <LiveView style={styles.texts}>

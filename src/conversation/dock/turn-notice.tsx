@@ -1,7 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
-import { Banner, Button } from '@/ui';
+import { Banner, Button, RetryWarning } from '@/ui';
+import { raiseTapShields } from '@/ui/tap-shield';
 import type { ConversationHandle } from '../turns/use-conversation';
 
 type TurnNoticeProps = Pick<ConversationHandle, 'audioProblem' | 'failed'> & { onRetry: () => void };
@@ -28,11 +29,19 @@ export function TurnNotice({ audioProblem, failed, onRetry }: TurnNoticeProps) {
     return <Banner variant="warn" message={t(audioProblem === 'quality' ? 'errors.audio_quality' : 'lab.failed')} />;
   }
   if (!failed) return null;
+  const retry = () => {
+    // The notice goes, and what slides under the finger would stop the reply.
+    raiseTapShields();
+    onRetry();
+  };
   return (
-    <View style={styles.notice}>
-      <Banner variant="warn" message={t('conversation.failed')} />
-      <Button size="xs" variant="onDark" label={t('conversation.retry')} onPress={onRetry} />
-    </View>
+    <RetryWarning
+      size="xs"
+      variant="onDark"
+      message={t('conversation.failed')}
+      retryLabel={t('conversation.retry')}
+      onRetry={retry}
+    />
   );
 }
 

@@ -1,11 +1,9 @@
-import { useTranslation } from 'react-i18next';
-import { Banner, Button, Text } from '@/ui';
+import { RetryWarning, Text } from '@/ui';
 
 type HelpPendingProps = { hasFailed: boolean; loadingText: string; failedText: string; onRetry: () => void };
 
 /** What a help sheet holds until its answer is there. */
 export function HelpPending({ hasFailed, loadingText, failedText, onRetry }: HelpPendingProps) {
-  const { t } = useTranslation();
   if (!hasFailed) {
     return (
       <Text tone="muted" aria-live="polite">
@@ -13,10 +11,5 @@ export function HelpPending({ hasFailed, loadingText, failedText, onRetry }: Hel
       </Text>
     );
   }
-  return (
-    <>
-      <Banner variant="warn" message={failedText} />
-      <Button size="sm" variant="secondary" label={t('common.retry')} onPress={onRetry} />
-    </>
-  );
+  return <RetryWarning size="sm" gap={12} message={failedText} onRetry={onRetry} />;
 }

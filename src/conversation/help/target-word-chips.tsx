@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { TargetWord } from '@/services/http/conversation/conversation.records';
 import { Icon, Text } from '@/ui';
@@ -24,6 +25,7 @@ export function TargetWordChips({ words, used }: TargetWordChipsProps) {
         <Chip
           key={word.wordId}
           text={word.text}
+          language={getTarget()}
           isUsed={isUsed(word)}
           label={t(isUsed(word) ? 'convHelp.wordUsed' : 'convHelp.wordNotYet', { word: word.text })}
         />
@@ -33,12 +35,14 @@ export function TargetWordChips({ words, used }: TargetWordChipsProps) {
   );
 }
 
-function Chip({ text, label, isUsed = false }: { text: string; label: string; isUsed?: boolean }) {
+type ChipProps = { text: string; label: string; language?: string; isUsed?: boolean };
+
+function Chip({ text, label, language, isUsed = false }: ChipProps) {
   const { colors } = usePalette();
   return (
     <View {...readAsOne(label)} style={[styles.chip, { backgroundColor: isUsed ? colors.okBg : ON_DARK.faintFill }]}>
       {isUsed && <Icon name="check" size={13} strokeWidth={3} color={colors.ok} />}
-      <Text variant="caption" weight="semibold" tone={isUsed ? 'ok' : 'onDarkMuted'}>
+      <Text variant="caption" weight="semibold" tone={isUsed ? 'ok' : 'onDarkMuted'} language={language}>
         {text}
       </Text>
     </View>

@@ -54,5 +54,7 @@ it('lets no late answer for an earlier word mark the open one', async () => {
   await lookup.arrive(entry('slow'));
   await save.arrive({ updated: 1, dueToday: 0 });
   expect(result.current).toMatchObject({ lookup: { data: { lemma: 'room' } }, saved: 'idle' });
-  expect(submitReviews.mock.calls).toMatchObject([[[{ wordId: 'w_key', rating: 'again', mode: 'card' }]]]);
+  expect(submitReviews.mock.calls).toMatchObject([
+    [[{ wordId: 'w_key', rating: 'again', mode: 'card' }], { target: 'en' }],
+  ]);
 });

@@ -2,6 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ReplySuggestion, WordLookup } from '@/services/http/conversation/conversation.records';
+import { reviewSender } from '@/vocab';
+import { useReviewTime } from '../use-review-time';
 
 export type HelpLoad<T> = { status: 'idle' | 'loading' | 'error' } | { status: 'ready'; data: T };
 export type SaveState = 'idle' | 'saving' | 'saved' | 'failed';
@@ -92,12 +94,14 @@ function useWordLookup(sessionId: string | undefined) {
     });
   }
 
+  const reviewTime = useReviewTime();
+
   function save({ wordId }: WordLookup) {
     if (!wordId) return;
     const mine = newest.current;
     setSaved('saving');
-    const review = { wordId, rating: 'again', mode: 'card', at: new Date().toISOString() } as const;
-    void settled('conversation.saveWord', services.vocab.submitReviews([review])).then(({ status }) => {
+    const review = { wordId, rating: 'again', mode: 'card', at: reviewTime(wordId) } as const;
+    void settled('conversation.saveWord', reviewSender.send([review])).then(({ status }) => {
       if (mine === newest.current) setSaved(status === 'ready' ? 'saved' : 'failed');
     });
   }

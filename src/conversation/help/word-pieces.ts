@@ -1,6 +1,6 @@
 const WORD = /([\p{L}\p{M}]+(?:['’-][\p{L}\p{M}]+)*)/u;
 
-export type WordPiece = { text: string; word: boolean };
+type WordPiece = { text: string; word: boolean };
 
 /**
  * A line as the words that can be looked up and what stands between them; joined, the pieces are the line again.
@@ -11,3 +11,6 @@ export const wordPieces = (line: string): WordPiece[] =>
     .split(WORD)
     .map((text, place) => ({ text, word: place % 2 === 1 }))
     .filter(({ text }) => text !== '');
+
+/** The marks that close a word, such as "?" or "。", at the start of what follows it. */
+export const closingMarks = (piece: WordPiece | undefined) => piece?.text.match(/^[^\s\p{L}\p{N}]+/u)?.[0] ?? '';

@@ -5,14 +5,15 @@ import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { confirmAction } from '@/platform/dialogs';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
 import type { CustomScenario } from '@/services/http/conversation/scenarios.records';
+import { conversationHref } from '@/shell/navigation/conversation-links';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { Card, Icon, IconButton, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 import { PRESSURE_LABEL } from '../custom/scenario-form';
-import { conversationHref } from '../links';
 
 /** The ways to a scenario of the learner's own, and those that they have saved. */
 export function CustomSection() {
@@ -30,7 +31,11 @@ export function CustomSection() {
       destructive: true,
       onConfirm() {
         // The list tells whether it worked.
-        if (isStillHere()) services.scenarios.deleteCustom(id).then(saved.refresh, saved.refresh);
+        if (!isStillHere()) return;
+        void services.scenarios
+          .deleteCustom(id)
+          .catch((error: unknown) => logFailure('customScenario.delete', error))
+          .then(saved.refresh);
       },
     });
 

@@ -7,10 +7,9 @@ import { getSelfReport } from '@/core/storage';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { LEARNER_LEVELS, type LearnerLevel, services } from '@/services';
 import type { ScenarioList } from '@/services/http/conversation/scenarios.records';
-import { Banner, DataPending, Screen, SegmentedControl, Text } from '@/ui';
+import { type ConversationPlace, conversationHref } from '@/shell/navigation/conversation-links';
+import { Banner, ChoiceChips, DataPending, PageTitle, Screen, SegmentedControl, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { Choice } from '../choice';
-import { type ConversationPlace, conversationHref } from '../links';
 import { CustomSection } from './custom-section';
 import { ScenarioCard } from './scenario-card';
 
@@ -32,9 +31,7 @@ export function ScenariosScreen() {
 
   return (
     <Screen guideRoom spacing={16} safeBottom={false}>
-      <Text variant="title" accessibilityRole="header">
-        {t('scenarios.title')}
-      </Text>
+      <PageTitle title={t('scenarios.title')} />
       <SegmentedControl
         options={MODES.map((value) => ({ value, label: t(`scenarios.modes.${value}`) }))}
         value={mode}
@@ -59,14 +56,14 @@ function LevelPicker({ level, onChange }: { level: LearnerLevel; onChange: (leve
   const title = t('scenarios.levelTitle');
   const options = LEARNER_LEVELS.map((n) => ({
     value: n,
-    label: t('scenarios.levelItem', { n, name: t(`scenarios.level.${n}`) }),
+    text: t('scenarios.levelItem', { n, name: t(`scenarios.level.${n}`) }),
   }));
   return (
     <View style={styles.levels}>
       <Text variant="overline" tone="muted" accessibilityRole="header">
         {title}
       </Text>
-      <Choice twoToALine label={title} options={options} value={level} onChange={onChange} />
+      <ChoiceChips twoToALine label={title} options={options} value={level} onPick={onChange} />
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { Banner, levelBox, levelLabel, Text } from '@/ui';
@@ -15,12 +16,12 @@ export function Corrections({ fixes }: Pick<ConversationSummary, 'fixes'>) {
       {fixes.map(({ id, wrong, right, explanation }) => (
         <View key={id} style={styles.fix}>
           <View {...readAsOne(`${t('summary.wrongLabel')}: ${wrong}`)}>
-            <Text variant="bodyS" tone="danger" style={styles.wrong}>
+            <Text variant="bodyS" tone="danger" style={styles.wrong} language={getTarget()}>
               {wrong}
             </Text>
           </View>
           <View {...readAsOne(`${t('summary.rightLabel')}: ${right}`)}>
-            <Text variant="lead" weight="bold" tone="ok">
+            <Text variant="lead" weight="bold" tone="ok" language={getTarget()}>
               {right}
             </Text>
           </View>
@@ -46,7 +47,7 @@ export function WordsToPractise({ words }: Pick<ConversationSummary, 'words'>) {
             {...readAsOne(spoken(t('ui.word', { word, level: levelLabel(level) }), note))}
             style={[styles.word, levelBox(level, 1.5, levels)]}
           >
-            <Text weight="bold" style={ink}>
+            <Text weight="bold" style={ink} language={getTarget()}>
               {word}
             </Text>
             <Text variant="small" style={ink}>

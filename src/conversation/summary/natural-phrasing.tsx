@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { services } from '@/services';
+import { getTarget } from '@/core/target';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { Button, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { reviewSender } from '@/vocab';
+import { useReviewTime } from '../use-review-time';
 import { Section } from './section';
 
 type Tips = ConversationSummary['naturalTips'];
@@ -28,13 +30,14 @@ function NaturalTips({ tips }: { tips: Tips }) {
   const { colors } = usePalette();
   // By expression: two tips may teach the same one.
   const [adds, setAdds] = useState<ReadonlyMap<string, AddState>>(new Map());
+  const reviewTime = useReviewTime();
 
   async function add(wordId: string) {
     const mark = (state: AddState) => setAdds((others) => new Map(others).set(wordId, state));
     mark('saving');
     try {
-      const at = new Date().toISOString();
-      await services.vocab.submitReviews([{ wordId, rating: 'good', mode: 'card', at, origin: 'tip' }]);
+      const at = reviewTime(wordId);
+      await reviewSender.send([{ wordId, rating: 'good', mode: 'card', at, origin: 'tip' }]);
       mark('ok');
     } catch (error) {
       logFailure('summary.tipAdd', error);
@@ -78,7 +81,7 @@ function ToLearn({ expression: { text, registerLabel, meaning }, state, onAdd }:
   return (
     <>
       <View style={styles.expression}>
-        <Text variant="bodyS" weight="semibold" tone="primary">
+        <Text variant="bodyS" weight="semibold" tone="primary" language={getTarget()}>
           {text}
         </Text>
         {registerLabel ? <Pill tone="neutral" label={registerLabel} /> : null}

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { ConversationSummary, TargetWord } from '@/services/http/conversation/conversation.records';
 import { Banner, Button, Card, Pill, Text } from '@/ui';
@@ -62,7 +63,7 @@ function Words({ words, tone }: { words: readonly TargetWord[]; tone: 'ok' | 'ne
   return (
     <View style={styles.words}>
       {words.map(({ wordId, text }) => (
-        <Pill key={wordId} tone={tone} label={text} />
+        <Pill key={wordId} tone={tone} label={text} language={getTarget()} />
       ))}
     </View>
   );

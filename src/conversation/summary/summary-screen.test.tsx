@@ -45,11 +45,16 @@ it('adds an expression to review for all the tips that teach it, again after a f
   const tips = ['one', 'two'].map((said) => ({ said, better: 'better', expr }));
   partner.end.mockResolvedValue(summaryOf({ natural_tips: tips }));
   const submitReviews = jest.spyOn(services.vocab, 'submitReviews').mockRejectedValueOnce(new ServiceError('network'));
+  submitReviews.mockResolvedValue({ updated: 1, dueToday: 0 });
   await openSummary();
   for (const label of ['Add to review', "Couldn't add it, try again"]) {
     for (const button of screen.getAllByText(label).slice(0, 1)) fireEvent.press(button);
     await pass(10);
   }
   expect(screen.getAllByText('Added to review')).toHaveLength(2);
-  expect(submitReviews.mock.lastCall).toMatchObject([[{ wordId: 'e1', rating: 'good', mode: 'card', origin: 'tip' }]]);
+  expect(submitReviews.mock.lastCall?.[0]).toMatchObject([
+    { wordId: 'e1', rating: 'good', mode: 'card', origin: 'tip' },
+  ]);
+  // The first may have arrived: the gateway counts the same review once.
+  expect(submitReviews.mock.calls[1]).toEqual(submitReviews.mock.calls[0]);
 });

@@ -7,11 +7,11 @@ import { useAsync } from '@/core/use-async';
 import { wordLink } from '@/lab';
 import { services } from '@/services';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
+import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
 import { openTab } from '@/shell/navigation/go-back';
 import { useStillHere } from '@/shell/navigation/still-here';
-import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
+import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { conversationHref, type SummaryPlace } from '../links';
 import { scenarioTitle } from '../names';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
@@ -38,8 +38,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   if (summary.status === 'error') {
     return (
       <Screen guideRoom spacing={14}>
-        <Banner variant="warn" message={t('summary.loadFailed')} />
-        <Button variant="secondary" label={t('common.retry')} onPress={summary.reload} />
+        <RetryWarning gap={14} message={t('summary.loadFailed')} onRetry={summary.reload} />
         <Button variant="text" label={t('summary.done')} onPress={done} />
       </Screen>
     );
@@ -90,16 +89,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
 
 function Heading({ scenario, title }: { scenario: string; title: string }) {
   const { t } = useTranslation();
-  return (
-    <View style={styles.heading}>
-      <Text variant="overline" tone="primary">
-        {t('summary.kicker', { scenario })}
-      </Text>
-      <Text variant="h2" accessibilityRole="header">
-        {title}
-      </Text>
-    </View>
-  );
+  return <PageTitle variant="h2" kicker={t('summary.kicker', { scenario })} kickerTone="primary" title={title} />;
 }
 
 function NextSteps({ words, onDone }: { words: ConversationSummary['words']; onDone: () => void }) {
@@ -120,7 +110,6 @@ function NextSteps({ words, onDone }: { words: ConversationSummary['words']; onD
 }
 
 const styles = StyleSheet.create({
-  heading: { gap: 6 },
   steps: { flexDirection: 'row', gap: 10 },
   wide: { flex: 1 },
 });

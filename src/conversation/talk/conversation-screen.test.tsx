@@ -25,6 +25,13 @@ it('tells why it cannot start, tries again, and closes to where the learner came
   expect(here()).toBe('/');
 });
 
+it('says that a floor is locked, and offers no retry', async () => {
+  partner.start.mockRejectedValue(new ServiceError('floor_locked'));
+  await openConversation();
+  screen.getByText(/^This floor is still locked/);
+  expect(screen.queryByText('Try again')).toBeNull();
+});
+
 it.each([
   [{ floor: 7, turns: { done: 2, max: 6, limit: 8 } }, 'Floor 7 · Pressure · Turn 3/6'],
   [{ mode: 'free', turns: { done: 6, max: 6, limit: 8 } }, 'Free talk · 2 extra turns left'],
@@ -33,6 +40,21 @@ it.each([
   partner.start.mockResolvedValue(sessionOf(fields));
   await openConversation();
   screen.getByText(subtitle);
+});
+
+it('doesn’t leave for the summary while an extra turn is heard and not yet sent', async () => {
+  partner = await standInPartner({ handsFree: true });
+  partner.start.mockResolvedValue(sessionOf({ turns: { done: 3, max: 3, limit: 5 } }));
+  await openConversation();
+  await pass(2000);
+  const summary = () => screen.getByRole('button', { name: 'See summary' });
+  expect(summary()).toBeEnabled();
+  await press('Mic is off. Tap to speak');
+  for (let heardMs = 0; heardMs < 3000; heardMs += 100) {
+    act(() => partner.device.hear(heardMs < 2000 ? -70 : -25));
+    await pass(100);
+  }
+  expect(summary()).toBeDisabled();
 });
 
 it('leaves out a role that it has no name for', async () => {

@@ -2,8 +2,8 @@ import { router, useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { type ConversationPlace, summaryHref } from '@/shell/navigation/conversation-links';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { hasScreen } from '@/shell/navigation/route-sets';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -11,7 +11,6 @@ import { useDeviceVoice } from '@/voice/playback/use-device-voice';
 import { LookupSheet } from '../help/lookup-sheet';
 import { SuggestionsSheet } from '../help/suggestions-sheet';
 import { useConversationHelp } from '../help/use-conversation-help';
-import { type ConversationPlace, summaryHref } from '../links';
 import { roleName, scenarioTitle } from '../names';
 import { useConversation } from '../turns/use-conversation';
 import { ConversationFooter } from './footer';
@@ -57,7 +56,7 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
   }
 
   function openVoiceSettings() {
-    if (hasScreen('me/voice')) router.navigate('/me/voice');
+    router.navigate('/me/voice');
   }
 
   return (

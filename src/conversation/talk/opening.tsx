@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { Banner, Bone, Button, LiveView, Text } from '@/ui';
+import { Bone, LiveView, RetryWarning, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { scenarioSummary } from '../names';
 import type { ConversationHandle } from '../turns/use-conversation';
@@ -22,14 +22,17 @@ export function Opening({ scenarioId }: { scenarioId: string }) {
   );
 }
 
+const START_ERRORS = {
+  disabled: 'conversation.paused',
+  locked: 'conversation.floorLocked',
+  missing: 'conversation.notFound',
+  other: 'common.loadFailed',
+} as const;
+
 export function StartFailed({ reason, onRetry }: { reason: ConversationHandle['startError']; onRetry: () => void }) {
   const { t } = useTranslation();
-  return (
-    <>
-      <Banner variant="warn" message={t(reason === 'disabled' ? 'conversation.paused' : 'common.loadFailed')} />
-      <Button variant="onDark" label={t('common.retry')} onPress={onRetry} />
-    </>
-  );
+  const mayHelp = reason === 'disabled' || reason === 'other';
+  return <RetryWarning variant="onDark" message={t(START_ERRORS[reason])} onRetry={mayHelp ? onRetry : undefined} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Banner, Bubble, Text } from '@/ui';
+import { useIsLowWindow } from '@/ui/layout/window-class';
 import type { Partner } from '../dock/dock-lines';
 import { RescueCard } from '../dock/rescue-card';
 import { SuggestionList } from '../help/suggestion-list';
@@ -11,14 +13,13 @@ import type { useConversationHelp } from '../help/use-conversation-help';
 import type { ConversationHandle } from '../turns/use-conversation';
 import { CurrentLine } from './current-line';
 import { PartnerRow } from './partner-row';
+import { offersSummary, SceneClosedNote } from './scene-closed';
 import { Transcript } from './transcript';
 import { TurnBubble } from './turn-bubble';
 import { VoiceMissingCard } from './voice-missing-card';
 
 const EARLIER_LINES = 12;
 const IDEA_RATE = 0.85;
-/** In a lower window, a notice above the transcript would leave no room for the partner's line. */
-const NOTICE_ON_TOP_HEIGHT = 720;
 
 type SceneProps = {
   conversation: ConversationHandle;
@@ -40,15 +41,20 @@ export function Scene({ conversation, help, partner, currentLine, captions }: Sc
   const [earlierHeight, setEarlierHeight] = useState(0);
   const [suggestionTop, setSuggestionTop] = useState(0);
   const lineTop = earlierHeight + (rescue ? suggestionTop : 0);
-  const { height, fontScale } = useWindowDimensions();
-  const isLow = height < NOTICE_ON_TOP_HEIGHT * fontScale;
+  // In a low window, what stands above the transcript gives way to the line that the learner has to answer or say.
+  const isLow = useIsLowWindow();
+  const hasTallFooter =
+    conversation.sceneClosed || conversation.failed || conversation.audioProblem !== null || conversation.suggestButton;
+  const isCramped = isLow && hasTallFooter;
   const notice = conversation.voice === 'fallback' && <BusyVoiceNotice isSilenced={captions.isSilenced} />;
 
   return (
     <>
       {!isLow && notice}
-      {session && <TargetWordChips words={session.targetWords} used={conversation.usedWords} />}
-      <PartnerRow conversation={conversation} partner={partner} onIdeas={help.openSheet} />
+      {session && !isCramped && <TargetWordChips words={session.targetWords} used={conversation.usedWords} />}
+      {!(isCramped && (rescue || conversation.failed)) && (
+        <PartnerRow conversation={conversation} partner={partner} onIdeas={help.openSheet} />
+      )}
       <Transcript style={styles.transcript} upTo={phase === 'sending' && ideas.length === 0 ? undefined : lineTop}>
         <View style={styles.earlier} onLayout={({ nativeEvent }) => setEarlierHeight(nativeEvent.layout.height)}>
           <EarlierLines
@@ -68,6 +74,7 @@ export function Scene({ conversation, help, partner, currentLine, captions }: Sc
             onPlay={replay}
           />
         )}
+        {isLow && offersSummary(conversation) && <SceneClosedNote conversation={conversation} />}
         {isLow && notice}
         <TurnInProgress conversation={conversation} />
         {ideas.length > 0 && (
@@ -101,12 +108,12 @@ function EarlierLines({ lines, currentLine, partnerName, hasCaptions }: EarlierL
   const earlier = [...lines.entries()].filter(([, line]) => line !== currentLine).slice(-EARLIER_LINES);
   return earlier.map(([place, { speaker, text }]) =>
     speaker === 'learner' ? (
-      <Bubble key={place} kind="user">
+      <Bubble key={place} kind="user" language={getTarget()}>
         {text}
       </Bubble>
     ) : (
       hasCaptions && (
-        <Text key={place} variant="small" tone="onDarkMuted">
+        <Text key={place} variant="small" tone="onDarkMuted" language={getTarget()}>
           {t('conversation.line', { name: partnerName, text })}
         </Text>
       )
@@ -116,13 +123,19 @@ function EarlierLines({ lines, currentLine, partnerName, hasCaptions }: EarlierL
 
 function TurnInProgress({ conversation }: { conversation: ConversationHandle }) {
   const { t } = useTranslation();
-  const { heard, listen } = conversation;
-  const isHeard = listen.state === 'speaking' || listen.state === 'ending' || listen.isHandingOver;
+  const { heard, listen, isHeard } = conversation;
 
   if (conversation.phase === 'sending') {
     return (
       <>
-        {heard && (heard.final ? <Bubble kind="user">{heard.text}</Bubble> : <TurnBubble text={heard.text} />)}
+        {heard &&
+          (heard.final ? (
+            <Bubble kind="user" language={getTarget()}>
+              {heard.text}
+            </Bubble>
+          ) : (
+            <TurnBubble text={heard.text} />
+          ))}
         <TurnBubble side="ai" />
       </>
     );

@@ -12,19 +12,23 @@ type TranscriptProps = {
 export function Transcript({ style, upTo, children }: TranscriptProps) {
   const list = useRef<ScrollView>(null);
   const offset = useRef(0);
+  // A browser reports a layout late, to the handler of an earlier drawing, which would scroll back to the old place.
+  const place = useRef(upTo);
 
   function scroll() {
-    if (upTo === undefined) list.current?.scrollToEnd();
-    else list.current?.scrollTo({ y: upTo });
+    if (place.current === undefined) list.current?.scrollToEnd();
+    else list.current?.scrollTo({ y: place.current });
   }
 
   function follow() {
-    if (upTo === undefined || offset.current <= upTo) scroll();
+    if (place.current === undefined || offset.current <= place.current) scroll();
   }
 
   const scrollAnew = useEffectEvent(scroll);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new place to keep in view, wherever the learner is.
-  useEffect(() => scrollAnew(), [upTo]);
+  useEffect(() => {
+    place.current = upTo;
+    scrollAnew();
+  }, [upTo]);
 
   return (
     <ScrollView

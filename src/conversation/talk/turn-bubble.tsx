@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Animated, StyleSheet, View } from 'react-native';
-import { USE_NATIVE_DRIVER } from '@/platform/native-animation';
-import { useReducedMotion } from '@/platform/reduced-motion';
+import { getTarget } from '@/core/target';
+import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
+import { useReducedMotion } from '@/platform/display/reduced-motion';
 import { Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { ON_DARK } from '../on-dark';
@@ -25,7 +26,7 @@ export function TurnBubble({ side = 'learner', heard = false, text }: TurnBubble
   return (
     <View style={[styles.bubble, styles[side]]}>
       {words ? (
-        <Text tone="onDarkSoft" style={styles.words}>
+        <Text tone="onDarkSoft" language={text ? getTarget() : undefined} style={styles.words}>
           {words}
         </Text>
       ) : (

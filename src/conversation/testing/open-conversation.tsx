@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
+import { readConversationPlace, readSummaryPlace } from '@/shell/navigation/conversation-links';
 import { Empty, open } from '@/shell/testing/walk';
-import { readConversationPlace, readSummaryPlace } from '../links';
 import { SummaryScreen } from '../summary/summary-screen';
 import { ConversationScreen } from '../talk/conversation-screen';
 

@@ -1,3 +1,4 @@
+import { hasCode } from '@/services/errors';
 import type {
   ConversationLine,
   ConversationSession,
@@ -13,7 +14,7 @@ export type ConversationState = {
   session: ConversationSession | null;
   /** Whether the button records is known to the button alone. */
   phase: Exclude<ConversationPhase, 'recording'>;
-  startError: 'disabled' | 'other';
+  startError: 'disabled' | 'locked' | 'missing' | 'other';
   lines: readonly ConversationLine[];
   /** The ids of the target words that the learner has said. */
   usedWords: ReadonlySet<string>;
@@ -59,6 +60,12 @@ export const NOT_STARTED: ConversationState = {
   badTakes: 0,
   notHeard: false,
 };
+
+export function startErrorOf(error: unknown): ConversationState['startError'] {
+  if (hasCode(error, 'feature_disabled')) return 'disabled';
+  if (hasCode(error, 'floor_locked')) return 'locked';
+  return hasCode(error, 'not_found') ? 'missing' : 'other';
+}
 
 /** Where a conversation stands that has just been started, or taken up again. */
 export function opened(session: ConversationSession): ConversationState {

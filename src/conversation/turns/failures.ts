@@ -1,5 +1,7 @@
+import { wait } from '@/core/wait';
+
 /** A connection that breaks sooner than this is worth another try at once; a later failure has used up the patience. */
 export const FAST_FAIL_MS = 1500;
 const RESEND_WAIT_MS = 300;
 
-export const beforeResend = () => new Promise<void>((resolve) => setTimeout(resolve, RESEND_WAIT_MS));
+export const beforeResend = () => wait(RESEND_WAIT_MS);

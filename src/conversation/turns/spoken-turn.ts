@@ -2,7 +2,7 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { TurnTiming } from '@/services/diagnostics.types';
 import { logFailure } from '@/services/diagnostics-log';
-import { hasCode } from '@/services/errors';
+import { hasCode, leavesDoubt } from '@/services/errors';
 import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
 import type { SpokenLanguage } from '@/services/http/conversation/conversation.types';
 import { beforeResend, FAST_FAIL_MS } from './failures';
@@ -23,7 +23,7 @@ type Attempt = {
 
 /** One take on its way to the gateway, through as many attempts as the learner asks for. */
 export function createSpokenTurn(sessionId: string, take: Take) {
-  /** The id of a request whose answer never came. The gateway may have counted it, so the take keeps that id. */
+  /** The id of a request that the gateway may have counted, though it failed. The take keeps that id. */
   let unansweredId: string | null = null;
 
   async function send({ releasedAt, spoken, live, isWanted }: Attempt) {
@@ -63,14 +63,14 @@ export function createSpokenTurn(sessionId: string, take: Take) {
         })
       : sendFile();
     const outcome = await answer.catch((error: unknown) => {
-      if (hasCode(error, 'network')) unansweredId = requestId;
+      if (leavesDoubt(error)) unansweredId = requestId;
       throw error;
     });
     if (isLive && live?.sentAt) sentMs = Math.max(takeMs, live.sentAt - releasedAt);
     return { outcome, report: timingReport({ requestId, takeMs, sentMs, responseMs: sinceRelease() }, sinceRelease) };
   }
 
-  return { take, send };
+  return { take, send, mayHaveCounted: () => unansweredId !== null };
 }
 
 export type SpokenTurn = ReturnType<typeof createSpokenTurn>;

@@ -15,6 +15,7 @@ import {
   isTooNoisy,
   NOT_STARTED,
   opened,
+  startErrorOf,
   waitsForTap,
 } from './conversation-state';
 import { newRequestId } from './ids';
@@ -32,12 +33,14 @@ type CycleOptions = {
 /** One conversation with the gateway: its start, and each turn from the finished take to the answer. */
 export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) {
   let state = NOT_STARTED;
-  /** Grows whenever the answers that are still on their way stop mattering. */
+  /** Counts up at every start and at the end. An answer to a request of an earlier number is ignored. */
   let run = 0;
-  let restart = () => {};
+  let startedWith: { scenarioId: string; options: StartOptions } | null = null;
   let isHandsFree = false;
   let lastTurn: SpokenTurn | null = null;
-  /** Only this one's text is shown. */
+  /** The learner spoke anew after a failed turn, which the gateway may have counted and answered. */
+  let mayLackTurn = false;
+  /** The upload of the turn that is being spoken or sent. Text that arrives for an earlier upload isn't shown. */
   let live: LiveUpload | null = null;
 
   function change(next: Partial<ConversationState>) {
@@ -47,6 +50,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
 
   function abandon() {
     run += 1;
+    mayLackTurn = false;
     lastTurn = null;
     live = null;
   }
@@ -61,7 +65,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
   const spokenLanguage = () => (state.session?.rescueL1 ? state.spokenAs : undefined);
 
   async function start(scenarioId: string, options: StartOptions) {
-    restart = () => void start(scenarioId, options);
+    startedWith = { scenarioId, options };
     abandon();
     const isWanted = stillWanted();
     try {
@@ -76,13 +80,14 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
       if (!isWanted()) return;
       abandon();
       logFailure('conversation.start', error);
-      change({ phase: 'error', startError: hasCode(error, 'feature_disabled') ? 'disabled' : 'other' });
+      change({ phase: 'error', startError: startErrorOf(error) });
     }
   }
 
   async function send(turn: SpokenTurn, releasedAt: number, upload?: LiveUpload) {
     const isWanted = stillWanted();
     const spoken = spokenLanguage();
+    if (lastTurn !== turn && lastTurn?.mayHaveCounted()) mayLackTurn = true;
     lastTurn = turn;
     live = upload ?? null;
     change({ phase: 'sending', failed: false, heard: upload ? state.heard : null });
@@ -96,10 +101,27 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
       change({ ...answered(state, outcome), badTakes: 0, notHeard: false, spokenAs });
       if (outcome.kind === 'reply') onReply(outcome.ai, report);
       else report();
+      if (mayLackTurn && state.phase === 'idle') void catchUp();
     } catch (error) {
       if (!isWanted()) return;
       live = null;
       change({ phase: state.rescue ? 'rescue' : 'idle', heard: null, ...afterFailure(error, turn.take) });
+    }
+  }
+
+  /** Shows the transcript as the gateway has it. Starting a conversation that is open only takes it up again. */
+  async function catchUp() {
+    if (!startedWith) return;
+    const isWanted = stillWanted();
+    const shown = state.lines;
+    try {
+      const session = await services.conversation.start(startedWith.scenarioId, startedWith.options);
+      if (!isWanted() || state.lines !== shown) return;
+      mayLackTurn = false;
+      const { lines } = opened(session);
+      if (session.sessionId === state.session?.sessionId && lines.length > shown.length) change({ lines });
+    } catch (error) {
+      logFailure('conversation.catchUp', error);
     }
   }
 
@@ -134,12 +156,12 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
 
   return {
     start,
-    /** The holder closes: whatever still arrives changes nothing. */
+    /** For when the screen closes: answers that are still on their way are ignored. */
     abandon,
     reload() {
       if (state.phase === 'loading') return;
       change({ phase: 'loading' });
-      restart();
+      if (startedWith) void start(startedWith.scenarioId, startedWith.options);
     },
     setHandsFree(isOn: boolean) {
       isHandsFree = isOn;

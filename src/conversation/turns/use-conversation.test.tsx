@@ -73,6 +73,8 @@ describe('with the button', () => {
   it.each([
     ['a quick break of the network by itself, under the same id', 1499, 'network', false, 1],
     ['a late one on request, under the same id', 1500, 'network', true, 1],
+    ['a proxy’s failure on request, under the same id', 10, 'server_error', true, 1],
+    ['an unreadable answer on request, under the same id', 10, 'bad_response', true, 1],
     ['a refusal on request, under a new id', 10, 'rate_limited', true, 2],
   ] as const)('sends a turn again after %s', async (_, ms, code, needsPress, ids) => {
     partner.submitTurn.mockImplementationOnce(failAfter(ms, new ServiceError(code)));
@@ -82,6 +84,32 @@ describe('with the button', () => {
     if (needsPress) await press('Try again');
     screen.getByText('Answer 1');
     expect([requestIds().length, new Set(requestIds()).size]).toEqual([2, ids]);
+  });
+
+  it('shows a failed turn that the gateway has counted, when the learner speaks anew', async () => {
+    partner.submitTurn.mockRejectedValueOnce(new ServiceError('server_error')).mockResolvedValueOnce(replyOf(2));
+    await openConversation();
+    await speak();
+    const turns = [replyOf(1), replyOf(2)].flatMap(({ learner, ai }) => [learner, ai]);
+    partner.start.mockResolvedValue(sessionOf({ history: [...sessionOf().history, ...turns] }));
+    await speak();
+    for (const line of ['Answer 1', 'Answer 2']) screen.getByText(line);
+    expect(new Set(requestIds()).size).toBe(2);
+  });
+
+  it.each(['Reply ideas', 'Welcome back. Listen again, slower'])('drops a tapped recording for "%s"', async (name) => {
+    partner = await standInPartner({ handsFree: true });
+    storage.set(KEYS.voiceMode, 'button');
+    await openConversation();
+    const button = screen.getByRole('button', { name: 'Hold to speak' });
+    fireEvent(button, 'pressIn');
+    await pass(100);
+    fireEvent(button, 'pressOut');
+    await pass(2000);
+    expect(partner.device.isOpen()).toBe(true);
+    await press(name);
+    await pass(31_000);
+    expect([partner.device.isOpen(), partner.submitTurn.mock.calls.length]).toEqual([false, 0]);
   });
 
   it('is over when the gateway says so', async () => {

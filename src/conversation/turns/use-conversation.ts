@@ -15,7 +15,7 @@ import { useIsNewToHandsFree } from './voice-hint';
 const SLOW_TURN_MS = 12_000;
 const DOUBLE_TAP_MS = 350;
 
-export type ConversationOptions = StartOptions & { scenarioId: string };
+type ConversationOptions = StartOptions & { scenarioId: string };
 export type ConversationHandle = ReturnType<typeof useConversation>;
 
 /**
@@ -37,7 +37,12 @@ export function useConversation(options: ConversationOptions) {
   }, [cycle, scenarioId, uiLocale, mode, custom, resumeAt, floor]);
 
   const { session, turnsDone, badTakes, ...shown } = state;
-  const button = useTalkButton(cycle, { disabled: !isLearnersTurn(state), onPress: partner.hush });
+  const [isBlocked, setBlocked] = useState(false);
+  const button = useTalkButton(cycle, {
+    disabled: !isLearnersTurn(state),
+    isInterrupted: isBlocked || speaking,
+    onPress: partner.hush,
+  });
   const isHeld = button.recording || button.preparing;
   const phase: ConversationPhase = state.phase === 'idle' && isHeld ? 'recording' : state.phase;
 
@@ -48,13 +53,13 @@ export function useConversation(options: ConversationOptions) {
   const autoMode = autoListen && voiceMode === 'auto' && !hasChosenButton && !isHeld;
   useEffect(() => cycle.setHandsFree(autoMode), [cycle, autoMode]);
 
-  const [isBlocked, setBlocked] = useState(false);
   const isQuiet = !useGuideBusy() && !speaking;
   const micOff = waitsForTap(state);
   const { listen, keepGoing, sendNow } = useHandsFree(cycle, {
     mayListen: autoMode && isAttended && isQuiet && !isBlocked && !micOff && isLearnersTurn(state),
     isPatient: session !== null && (session.scaffold || session.level === 1),
   });
+  const isHeard = listen.state === 'speaking' || listen.state === 'ending' || listen.isHandingOver;
   const isNewToHandsFree = useIsNewToHandsFree();
   const slowTurn = useIsSlow(phase === 'sending');
 
@@ -91,6 +96,10 @@ export function useConversation(options: ConversationOptions) {
     rescueL1: session?.rescueL1,
     autoMode,
     listen,
+    /** Hands-free: from the first word until the take is sent. */
+    isHeard,
+    /** From the first word until the reply. Whatever ends the conversation meanwhile goes without this turn. */
+    isUnderWay: isHeld || isHeard || phase === 'sending',
     micOff,
     speaking,
     slowTurn,

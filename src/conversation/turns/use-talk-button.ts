@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
@@ -7,13 +7,18 @@ import type { TurnCycle } from './turn-cycle';
 /** A shorter press is a tap. */
 const TAP_MS = 300;
 
-type TalkButtonOptions = { disabled: boolean; onPress: () => void };
+type TalkButtonOptions = {
+  disabled: boolean;
+  /** Help is open or something plays: what is recorded now is no answer, and is thrown away. */
+  isInterrupted: boolean;
+  onPress: () => void;
+};
 
 /** The button that is held while speaking. Where hands-free listening exists, a tap starts and the next one sends. */
-export function useTalkButton(cycle: TurnCycle, { disabled, onPress }: TalkButtonOptions) {
+export function useTalkButton(cycle: TurnCycle, { disabled, isInterrupted, onPress }: TalkButtonOptions) {
   const { turnMaxS, voice } = useRemoteConfig();
   const tapToggle = voice.autoListen;
-  const { recording, preparing, levels, start, finish } = useHoldToRecord({
+  const { recording, preparing, levels, start, finish, dropHeld } = useHoldToRecord({
     maxMs: turnMaxS * 1000,
     recorder: services.recorder,
     disabled,
@@ -22,6 +27,10 @@ export function useTalkButton(cycle: TurnCycle, { disabled, onPress }: TalkButto
     onBadTake: cycle.noteBadHold,
     onError: cycle.noteRecorderError,
   });
+  useEffect(() => {
+    if (isInterrupted) dropHeld();
+  }, [isInterrupted, dropHeld]);
+
   /** Null when the press began no recording, so that its release means nothing. */
   const pressedAt = useRef<number | null>(null);
   const [wasTapped, setTapped] = useState(false);

@@ -29,6 +29,7 @@ export function ExamEntryCard() {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${title}. ${body}`}
+      accessibilityHint={CHIPS.map((key) => t(key)).join(', ')}
       onPress={() => router.navigate(examHref.hub(exam.id))}
       style={({ pressed }) => [styles.card, { backgroundColor: colors.primary, opacity: pressed ? 0.9 : 1 }]}
     >

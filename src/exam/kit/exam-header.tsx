@@ -1,22 +1,39 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { IconButton, Text } from '@/ui';
-import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
+import { belowGuide } from '@/ui/layout/screen';
 import { usePalette } from '@/ui/theme';
+import { KindChip } from './kind-chip';
+
+/** In a narrower window the level check's long chip would leave the title a few letters. */
+const CHIP_BESIDE_MIN = 380;
 
 type ExamHeaderProps = {
   title: string;
   sub?: string | null;
   onLeading: () => void;
   leading?: 'back' | 'close';
+  /** Shown as a chip. */
+  kind?: ExamAttempt['kind'];
   trailing?: ReactNode;
   onDark?: boolean;
 };
 
-export function ExamHeader({ title, sub, onLeading, leading = 'back', trailing, onDark = false }: ExamHeaderProps) {
+export function ExamHeader({
+  title,
+  sub,
+  onLeading,
+  leading = 'back',
+  kind,
+  trailing,
+  onDark = false,
+}: ExamHeaderProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const isChipBelow = useWindowDimensions().width < CHIP_BESIDE_MIN && kind === 'diagnostic';
+  const chip = kind && <KindChip kind={kind} />;
   return (
     <View style={styles.row}>
       <IconButton
@@ -37,16 +54,21 @@ export function ExamHeader({ title, sub, onLeading, leading = 'back', trailing, 
             {sub}
           </Text>
         ) : null}
+        {isChipBelow && chip}
       </View>
-      {/* A pill would put itself at the top of the row. */}
-      {trailing ? <View>{trailing}</View> : null}
+      <View style={styles.trailing}>
+        {/* A pill would put itself at the start of the column. */}
+        {chip && !isChipBelow && <View>{chip}</View>}
+        {trailing}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   // The guide's button floats where the title would be. A line of it has 4 points to spare above.
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, ...belowGuide(4) },
   leading: { marginStart: -10 },
+  trailing: { alignItems: 'flex-end', gap: 4 },
   texts: { flex: 1, minWidth: 0 },
 });

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
-import { Banner, Button, Text } from '@/ui';
+import { RetryWarning, Text } from '@/ui';
+import { loadErrorKey } from '../exam-error';
 
 type LoadGateProps<T> = {
-  state: ({ status: 'loading' | 'error' } | { status: 'ready'; data: T }) & { reload: () => void };
+  state: ({ status: 'loading' } | { status: 'error'; error: unknown } | { status: 'ready'; data: T }) & {
+    reload: () => void;
+  };
   children: (data: T) => ReactNode;
   onDark?: boolean;
 };
@@ -13,12 +15,8 @@ export function LoadGate<T>({ state, children, onDark = false }: LoadGateProps<T
   const { t } = useTranslation();
   if (state.status === 'ready') return children(state.data);
   if (state.status === 'error') {
-    return (
-      <View style={styles.failure}>
-        <Banner variant="warn" message={t('common.loadFailed')} />
-        <Button label={t('common.retry')} variant={onDark ? 'onDark' : 'secondary'} onPress={state.reload} />
-      </View>
-    );
+    const message = t(loadErrorKey(state.error));
+    return <RetryWarning message={message} onRetry={state.reload} variant={onDark ? 'onDark' : 'secondary'} gap={12} />;
   }
   return (
     <Text tone={onDark ? 'onDarkMuted' : 'muted'} aria-live="polite">
@@ -26,5 +24,3 @@ export function LoadGate<T>({ state, children, onDark = false }: LoadGateProps<T
     </Text>
   );
 }
-
-const styles = StyleSheet.create({ failure: { gap: 12 } });

@@ -1,4 +1,9 @@
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 
-/** Undefined where the gateway doesn't offer this exam for the target language. */
-export const loadExamInfo = async (exam: string) => (await services.exam.list()).find(({ id }) => id === exam);
+/** Fails where the gateway doesn't offer this exam for the target language. */
+export async function loadExamInfo(exam: string) {
+  const info = (await services.exam.list()).find(({ id }) => id === exam);
+  if (!info) throw new ServiceError('not_found');
+  return info;
+}

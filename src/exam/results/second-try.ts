@@ -1,6 +1,7 @@
 import { services } from '@/services';
-import { hasCode, ServiceError } from '@/services/errors';
+import { leavesDoubt, ServiceError } from '@/services/errors';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
+import { onSessionEnd } from '@/shell/session-end';
 
 /** One section of one attempt. */
 export type SectionAddress = { exam: string; attemptId: string; sectionKey: string };
@@ -8,17 +9,27 @@ export type SectionAddress = { exam: string; attemptId: string; sectionKey: stri
 /** Why the gateway refused, where it says more than its code. */
 export const reasonOf = (error: unknown) => (error instanceof ServiceError ? error.params.reason : undefined);
 
-/**
- * A rewrite or a retake is granted once. When its answer was lost, the gateway may have graded it all the same: this
- * asks for the section as it stands there. Undefined when the failure leaves no doubt, or the question fails too.
- */
-export async function sectionAfterFailure(
-  error: unknown,
-  { exam, attemptId, sectionKey }: SectionAddress,
-): Promise<ExamSection | undefined> {
-  const reason = reasonOf(error);
-  const isLost = hasCode(error, 'network');
-  if (!isLost && reason !== 'rewrite_used' && reason !== 'retake_used') return undefined;
+/** The section as it stands at the gateway; undefined when that can't be asked. */
+export async function sectionNow({ exam, attemptId, sectionKey }: SectionAddress): Promise<ExamSection | undefined> {
   const attempt = await services.exam.attempt(exam, attemptId).catch(() => undefined);
   return attempt?.sections.find(({ key }) => key === sectionKey);
+}
+
+/** A rewrite or a retake is granted once. After these failures the gateway may have graded one all the same. */
+export const mayBeUsed = (error: unknown) =>
+  leavesDoubt(error) || reasonOf(error) === 'rewrite_used' || reasonOf(error) === 'retake_used';
+
+/** Second tries go on when the review is closed. The next visit finds them, also to tell that one has failed. */
+export function createSentTries<Try extends { answer: Promise<unknown> }>() {
+  const tries = new Map<string, Try>();
+  onSessionEnd(() => tries.clear());
+  const keyOf = ({ attemptId, sectionKey }: SectionAddress, id: string) => JSON.stringify([attemptId, sectionKey, id]);
+  return {
+    find: (address: SectionAddress, id: string) => tries.get(keyOf(address, id)),
+    keep(address: SectionAddress, id: string, sent: Try): Try['answer'] {
+      tries.set(keyOf(address, id), sent);
+      return sent.answer;
+    },
+    forget: (address: SectionAddress, id: string) => void tries.delete(keyOf(address, id)),
+  };
 }

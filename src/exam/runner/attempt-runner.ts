@@ -1,32 +1,23 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
-import { ownMember } from '@/core/own-member';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf, ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
-import { type ExamErrorKey, examErrorKey } from '../exam-error';
-import {
-  type Answers,
-  type AttemptStage,
-  activeWritingTasks,
-  stageOf,
-  type Texts,
-  writingQueue,
-} from '../kit/question/attempt-answers';
+import { type ExamErrorKey, examErrorKey, loadErrorKey } from '../exam-error';
+import { type Answers, type AttemptStage, stageOf, type Texts } from '../kit/question/attempt-answers';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
+import { createSubmissions } from './submissions';
 
 const BUSY = { answers: 'saving', choice: 'saving', grade: 'grading', finish: 'finishing' } as const;
 type Operation = keyof typeof BUSY;
 
-/** After these the gateway may be further than the app knows. */
-const UNCERTAIN: readonly (ServiceErrorCode | null)[] = ['network', 'section_closed', 'grading_in_progress'];
-
-type UnderWay = { operation: Operation; sectionKey: string | null; answer: Promise<ExamAttempt> };
+type Choice = { group: string; pick: string };
+type UnderWay = { operation: Operation; sectionKey: string | null; answer: Promise<ExamAttempt>; choice?: Choice };
 
 /** By attempt. An operation goes on when its screen is closed, and the next visit waits for the same answer. */
 const underWay = new Map<string, UnderWay>();
@@ -37,35 +28,45 @@ type RunnerState = {
   stage: AttemptStage | null;
   /** The learner is told of it before the attempt goes on. */
   missed: MissedWork | null;
-  loadFailed: boolean;
+  loadError: ReturnType<typeof loadErrorKey> | null;
   busy: (typeof BUSY)[Operation] | null;
-  error: ExamErrorKey | null;
+  error: ExamErrorKey | `exam.attempt.${'closed' | 'otherChoice'}` | null;
+  /** The operation that `error` belongs to. */
+  failed: Operation | null;
   /** The writing task that the gateway found too short. */
   errorTask: string | null;
 };
 
-const NO_ERROR = { error: null, errorTask: null };
+const NO_ERROR = { error: null, failed: null, errorTask: null };
 
 const openKeyOf = (stage: AttemptStage | null) => (stage?.kind === 'section' ? stage.section.key : null);
 
 function errorOf(failure: unknown): Partial<RunnerState> {
-  const code = errorCodeOf(failure);
-  const task = failure instanceof ServiceError && code === 'too_short' ? failure.params['task_id'] : null;
-  return { error: examErrorKey(failure), errorTask: typeof task === 'string' ? task : null };
+  const error = hasCode(failure, 'section_closed') ? 'exam.attempt.closed' : examErrorKey(failure);
+  const task = hasCode(failure, 'too_short') ? failure.params['task_id'] : null;
+  return { error, errorTask: typeof task === 'string' ? task : null };
+}
+
+/** What the gateway holds as chosen in a group of the open section. */
+function chosenIn(stage: AttemptStage, group: string) {
+  const section = stage.kind === 'section' ? stage.section : null;
+  if (section?.skill === 'writing') return section.choices?.find((one) => one.group === group)?.chosen;
+  return section?.skill === 'speaking' ? section.parts.find(({ id }) => id === group)?.choice?.chosen : null;
 }
 
 /** Holds one attempt and does everything that changes it. Where it stands is always what the gateway said last. */
-export function createAttemptRunner(exam: string, attemptId: string) {
+function createAttemptRunner(exam: string, attemptId: string) {
   const session = currentSession();
   const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
 
-  let state: RunnerState = { attempt: null, stage: null, missed: null, loadFailed: false, busy: null, ...NO_ERROR };
+  let state: RunnerState = { attempt: null, stage: null, missed: null, loadError: null, busy: null, ...NO_ERROR };
   /** Of the open section alone. */
   let running = new Set<Operation>();
-  /** By section: the text of each task as the gateway accepted it. */
-  const sentTexts = new Map<string, Texts>();
-  let inherited = underWay.get(attemptId);
+  const submissions = createSubmissions(exam, attemptId, isSameSession);
+  const inherited = underWay.get(attemptId);
+  let failedChoice: Choice | undefined;
+  let fetchFailure: unknown;
   let newestAnswer = 0;
   let requests = 0;
 
@@ -75,11 +76,17 @@ export function createAttemptRunner(exam: string, attemptId: string) {
     notify();
   }
 
+  function settleChoice(stage: AttemptStage): Partial<RunnerState> {
+    const chosen = state.failed === 'choice' && failedChoice && chosenIn(stage, failedChoice.group);
+    if (!chosen) return {};
+    return chosen === failedChoice?.pick ? NO_ERROR : { error: 'exam.attempt.otherChoice' };
+  }
+
   /** An error belongs to the section in which it happened, and so does a request that is still unanswered. */
   function takeOver(attempt: ExamAttempt): Partial<RunnerState> {
     const stage = stageOf(attempt);
     const missed = missedWorkOf(attempt);
-    if (openKeyOf(stage) === openKeyOf(state.stage)) return { attempt, stage, missed };
+    if (openKeyOf(stage) === openKeyOf(state.stage)) return { attempt, stage, missed, ...settleChoice(stage) };
     running = new Set();
     return { attempt, stage, missed, busy: null, ...NO_ERROR };
   }
@@ -88,44 +95,58 @@ export function createAttemptRunner(exam: string, attemptId: string) {
   async function fetchAttempt(): Promise<ExamAttempt | null> {
     if (!isSameSession()) return null;
     const request = ++requests;
-    const attempt = await timed(services.exam.attempt(exam, attemptId)).catch(() => null);
+    const attempt = await timed(services.exam.attempt(exam, attemptId)).catch((failure: unknown) => {
+      fetchFailure = failure;
+      return null;
+    });
     if (attempt && request < newestAnswer) return state.attempt;
     if (attempt) newestAnswer = request;
     return attempt;
   }
 
+  /** Goes on with what an earlier visit began, also one before the app was closed. */
+  function carryOn({ stage }: RunnerState) {
+    if (inherited) return void run(inherited.operation, inherited.sectionKey, () => inherited.answer, inherited.choice);
+    if (stage?.kind !== 'section' || stage.section.skill !== 'writing') return;
+    const { section } = stage;
+    const texts = submissions.interruptedTexts(section);
+    if (texts) void run('grade', section.key, () => submissions.resumeTasks(section, texts));
+  }
+
   async function reload(): Promise<ExamAttempt | null> {
-    update({ loadFailed: false });
+    update({ loadError: null });
     const attempt = await fetchAttempt();
-    update(attempt ? takeOver(attempt) : { loadFailed: state.attempt === null });
-    if (attempt && inherited) {
-      const { operation, sectionKey, answer } = inherited;
-      inherited = undefined;
-      void run(operation, sectionKey, () => answer);
+    const isFirst = state.attempt === null;
+    update(attempt ? takeOver(attempt) : { loadError: isFirst ? loadErrorKey(fetchFailure) : null });
+    if (attempt && isFirst) carryOn(state);
+    return attempt;
+  }
+
+  /** Asks the gateway, where it may be further than the app knows, before the learner is told anything. */
+  async function recover(failure: unknown, { operation, sectionKey, choice }: UnderWay): Promise<ExamAttempt | null> {
+    logFailure('exam.submit', failure);
+    const isOvertaken = hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
+    // A choice is also refused because an earlier one got through.
+    const attempt = leavesDoubt(failure) || isOvertaken || choice ? await fetchAttempt() : null;
+    if (openKeyOf(state.stage) === sectionKey) {
+      failedChoice = choice;
+      // Taking over the attempt ends the error, if the work turns out to be done.
+      state = { ...state, ...errorOf(failure), failed: operation };
     }
     return attempt;
   }
 
-  async function recover(failure: unknown, sectionKey: string | null): Promise<ExamAttempt | null> {
-    logFailure('exam.submit', failure);
-    const code = errorCodeOf(failure);
-    const show = () => {
-      if (openKeyOf(state.stage) === sectionKey) update(errorOf(failure));
-    };
-    if (code !== 'section_closed') show();
-    if (!UNCERTAIN.includes(code)) return null;
-    const attempt = await fetchAttempt();
-    // A closed section is no fault as long as the screen moves on. If it can't, the learner needs the way to try again.
-    if (code === 'section_closed') show();
-    return attempt;
-  }
-
   /** Never fails. Does nothing while the same operation runs, or for a section that has closed meanwhile. */
-  async function run(operation: Operation, sectionKey: string | null, call: () => Promise<ExamAttempt>) {
+  async function run(
+    operation: Operation,
+    sectionKey: string | null,
+    call: () => Promise<ExamAttempt>,
+    choice?: Choice,
+  ) {
     if (running.has(operation) || !isSameSession() || openKeyOf(state.stage) !== sectionKey) return;
     const mine = running.add(operation);
     update({ busy: BUSY[operation], ...NO_ERROR });
-    const request = { operation, sectionKey, answer: call() };
+    const request = { operation, sectionKey, choice, answer: call() };
     underWay.set(attemptId, request);
     let attempt: ExamAttempt | null;
     try {
@@ -135,7 +156,7 @@ export function createAttemptRunner(exam: string, attemptId: string) {
       if (closed && operation !== 'choice' && isSameSession()) clearDrafts(attemptId, [closed.key]);
       if (mine === running) newestAnswer = ++requests;
     } catch (failure) {
-      attempt = await recover(failure, sectionKey);
+      attempt = await recover(failure, request);
     }
     if (underWay.get(attemptId) === request) underWay.delete(attemptId);
     mine.delete(operation);
@@ -143,22 +164,6 @@ export function createAttemptRunner(exam: string, attemptId: string) {
     if (mine !== running && attempt?.status !== 'finished') return;
     const other = [...running].at(-1);
     update({ busy: other ? BUSY[other] : null, ...(attempt && takeOver(attempt)) });
-  }
-
-  async function sendTasks(section: WritingSection, texts: Texts): Promise<ExamAttempt> {
-    const textOf = (id: string) => ownMember(texts, id) ?? '';
-    const tasks = activeWritingTasks(section);
-    const isSent = (id: string) => ownMember(sentTexts.get(section.key), id) === textOf(id);
-    let attempt: ExamAttempt | undefined;
-    for (const { id } of writingQueue(tasks, new Set(tasks.map((task) => task.id).filter(isSent)))) {
-      if (!isSameSession()) throw new ServiceError('unauthorized');
-      // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
-      const { [id]: _replaced, ...others } = sentTexts.get(section.key) ?? {};
-      sentTexts.set(section.key, others);
-      attempt = await services.exam.submitWriting(exam, attemptId, section.key, id, textOf(id));
-      sentTexts.set(section.key, { ...others, [id]: textOf(id) });
-    }
-    return attempt ?? services.exam.attempt(exam, attemptId);
   }
 
   async function finishAttempt(): Promise<ExamAttempt> {
@@ -175,11 +180,14 @@ export function createAttemptRunner(exam: string, attemptId: string) {
       /** Answers the attempt as the gateway has it now, or null. */
       reload,
       submitAnswers: (sectionKey: string, answers: Answers) =>
-        run('answers', sectionKey, () => services.exam.submitAnswers(exam, attemptId, sectionKey, answers)),
+        run('answers', sectionKey, () => submissions.sendAnswers(sectionKey, answers)),
       submitWriting: (section: WritingSection, texts: Texts) =>
-        run('grade', section.key, () => sendTasks(section, texts)),
+        run('grade', section.key, () => submissions.sendTasks(section, texts)),
       saveChoice: (sectionKey: string, group: string, pick: string) =>
-        run('choice', sectionKey, () => services.exam.saveChoice(exam, attemptId, sectionKey, group, pick)),
+        run('choice', sectionKey, () => services.exam.saveChoice(exam, attemptId, sectionKey, group, pick), {
+          group,
+          pick,
+        }),
       gradeSpeaking: (sectionKey: string) =>
         run('grade', sectionKey, () => services.exam.gradeSpeaking(exam, attemptId, sectionKey)),
       finish: () => run('finish', openKeyOf(state.stage), finishAttempt),

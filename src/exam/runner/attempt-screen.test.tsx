@@ -1,12 +1,12 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { here, later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { deadlineIn } from './clocks/deadline';
-import { hasLocalDraft, loadActive, saveActive, saveDraft } from './drafts/exam-drafts';
+import { hasLocalDraft, loadActive, saveActive, saveDraft, saveSubmitted } from './drafts/exam-drafts';
 import { attemptOf, done, LISTENING, READING, type WireSection, WRITING } from './testing/attempts';
 import { gateway, sit, standInExam } from './testing/sit';
 
@@ -60,7 +60,7 @@ describe('the attempt', () => {
     expect(here()).toBe('/exam/result');
   });
 
-  it.each<ServiceErrorCode>(['network', 'section_closed', 'grading_in_progress'])(
+  it.each<ServiceErrorCode>(['network', 'server_error', 'section_closed', 'grading_in_progress'])(
     'goes on without a word when the section turns out to be closed after %s',
     async (code) => {
       await sit(attemptOf([READING, WRITING]));
@@ -76,7 +76,7 @@ describe('the attempt', () => {
     ['rate_limited', /grader is busy/],
     ['server_error', /Could not save/],
     ['network', /Connection lost/],
-    ['section_closed', /Could not save/],
+    ['section_closed', /already been closed/],
   ])('tells of %s, and submits again', async (code, text) => {
     await sit(attemptOf([READING]));
     gateway('submitAnswers').mockRejectedValueOnce(new ServiceError(code));
@@ -85,6 +85,31 @@ describe('the attempt', () => {
     screen.getByText(text);
     await press('Submit this section');
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('answers that were corrected after a submission in doubt', () => {
+  const lost = new ServiceError('server_error');
+  const closed = attemptOf([done(READING), WRITING]);
+
+  it.each([
+    ['are told as missed where the first submission arrived', closed, new ServiceError('section_closed'), '2'],
+    ['count where it is theirs that arrived', attemptOf([READING, WRITING]), lost, 'Prompt t1'],
+    ['are told as missed where the gateway could not be asked first', null, new ServiceError('section_closed'), '2'],
+  ])('%s', async (_, before, failure, shown) => {
+    await sit(attemptOf([READING, WRITING]));
+    gateway('submitAnswers').mockRejectedValueOnce(lost).mockRejectedValue(failure);
+    gateway('attempt').mockRejectedValue(lost);
+    await submitReading();
+    await press('Question 2, unanswered');
+    type('Question 2', 'more');
+    await press('See all 2 questions');
+    await pass(500);
+    gateway('attempt')
+      .mockResolvedValue(closed)
+      .mockImplementationOnce(async () => before ?? Promise.reject(lost));
+    await press('Submit this section');
+    screen.getByText(shown);
   });
 });
 
@@ -208,7 +233,7 @@ describe('a section that the gateway closed at its deadline', () => {
     ['that were changed since', closed(READING, { answers: { 1: 'roofs', 2: 'less' }, saved_at: EARLIER }), '2'],
     ['unless all arrived', closed(READING, { answers: { 1: 'roofs', 2: 'more' }, saved_at: EARLIER }), null],
     ['unless another device went on', closed(READING, { answers: {}, saved_at: deadlineIn(0) }), null],
-    ['unless they were submitted', done(READING), null],
+    ['unless their submission was answered', done(READING), null],
   ])('names the answers on return %s', async (_, reading, numbers) => {
     saveDraft('a1', 'reading', { answers: { 1: 'roofs ', 2: 'more' }, savedAt: LATER });
     await sit(attemptOf([reading, WRITING]));
@@ -291,6 +316,46 @@ describe('writing', () => {
     expect(sent()).toHaveLength(2);
   });
 
+  it.each([
+    ['t1', null],
+    ['t2', /earlier choice/],
+    [null, /Could not save/],
+  ])('never offers to submit as the way on from a choice in doubt (the gateway holds %s)', async (held, told) => {
+    const choosing = (chosen: string | null) =>
+      attemptOf([
+        {
+          ...WRITING,
+          tasks: WRITING.tasks.map((task) => ({ ...task, choice_group: 'essay' })),
+          choices: [{ group: 'essay', pick: 1, of: 2, options: ['t1', 't2'], chosen }],
+        },
+      ]);
+    await sit(choosing(null));
+    gateway('saveChoice').mockRejectedValue(new ServiceError('server_error'));
+    gateway('attempt').mockResolvedValue(choosing(held));
+    await pass(500);
+    await press('Prompt t1', 'radio');
+    screen.getByRole('button', { name: 'Submit for grading' });
+    if (told) screen.getByText(told);
+    else expect(screen.queryByRole('alert')).toBeNull();
+  });
+
+  it.each([
+    ['goes on with the grading', 'my essay', false],
+    ['leaves the editor to a learner who had written on', 'my essay, and more', true],
+  ])('after a restart during the grading %s', async (_, written, isEditable) => {
+    const writing = { ...WRITING, tasks: [{ ...WRITING.tasks[0], text: 'my essay' }] };
+    saveDraft('a1', 'writing', { texts: { t1: written } });
+    saveSubmitted('a1', 'writing', { t1: 'my essay' });
+    gateway('submitWriting').mockRejectedValue(new ServiceError('grading_in_progress'));
+    await sit(attemptOf([writing, READING]));
+    await pass(7000);
+    expect(screen.getByLabelText('Your writing').props['editable']).toBe(isEditable);
+    gateway('submitWriting').mockRejectedValue(new ServiceError('section_closed'));
+    gateway('attempt').mockResolvedValue(attemptOf([done(writing), READING]));
+    await pass(3000);
+    expect(screen.queryAllByText('See all 2 questions')).toHaveLength(isEditable ? 0 : 1);
+  });
+
   it('tells at the first keystroke that the device has no room, until it has', async () => {
     await sit(attemptOf([WRITING]));
     const full = jest.spyOn(keyValueStore, 'set').mockImplementation(() => {
@@ -304,7 +369,23 @@ describe('writing', () => {
   });
 });
 
+it('shows in a gap the words of the chosen option', async () => {
+  const questions = [{ n: 1, type: 'cloze', options: [{ id: 'A', text: 'roofs' }] }];
+  saveDraft('a1', 'reading', { answers: { 1: 'A' } });
+  await sit(attemptOf([{ ...READING, passages: [{ ...READING.passages[0], questions }] }]));
+  screen.getByText('1·roofs');
+});
+
 describe('listening', () => {
+  it('takes back the question about submitting when the time is up', async () => {
+    await sit(attemptOf([{ ...LISTENING, deadline_at: deadlineIn(5) }]));
+    await press('Submit this section');
+    screen.getByText('Submit this section?');
+    await pass(5000);
+    await pass(1000);
+    expect(screen.queryByText('Submit this section?')).toBeNull();
+  });
+
   it('does not count the time away as a wait for a line', async () => {
     await sit(attemptOf([LISTENING]));
     await press('Start listening');

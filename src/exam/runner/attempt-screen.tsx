@@ -87,9 +87,9 @@ function OpenSection({ section, ...props }: SectionProps<ExamSection>) {
   }
 }
 
-function Waiting({ runner: { loadFailed, stage, error, reload, finish } }: { runner: AttemptRunner }) {
+function Waiting({ runner: { loadError, stage, error, reload, finish } }: { runner: AttemptRunner }) {
   const { t } = useTranslation();
-  if (loadFailed) return <ErrorNote error="common.loadFailed" onRetry={() => void reload()} />;
+  if (loadError) return <ErrorNote error={loadError} onRetry={() => void reload()} />;
   if (stage?.kind === 'finish') {
     return error ? <ErrorNote error={error} onRetry={() => void finish()} /> : <GradingProgress />;
   }

@@ -1,30 +1,16 @@
 import type { ParseKeys } from 'i18next';
 import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
-import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Banner, Button, TapShield } from '@/ui';
 import { ErrorNote } from '../kit/error-note';
-import { KindChip } from '../kit/kind-chip';
 import type { AttemptRunner } from './attempt-runner';
-import { ClockPill } from './clocks/clock-pill';
 import { useSecondsToSend } from './clocks/section-clock';
 import type { DraftSync } from './drafts/draft-sync';
 
-export function KindAndClock({ kind, seconds }: { kind: ExamAttempt['kind']; seconds: number | null }) {
-  return (
-    <View style={styles.trailing}>
-      <View>
-        <KindChip kind={kind} />
-      </View>
-      <ClockPill seconds={seconds} />
-    </View>
-  );
-}
-
 export function DeviceFullNote({ draft }: { draft: DraftSync }) {
   const isRefused = useSyncExternalStore(draft.subscribe, draft.isRefused);
-  return isRefused ? <ErrorNote error="attempt.deviceFull" /> : null;
+  return isRefused ? <ErrorNote error="exam.attempt.deviceFull" /> : null;
 }
 
 /** Each of these says that the work is safe. */
@@ -36,12 +22,12 @@ type SendErrorProps = { error: ParseKeys; section: ExamSection; isDeviceFull: bo
 export function SendError({ error, section, isDeviceFull }: SendErrorProps) {
   const isOver = useSecondsToSend(section) === 0;
   if (!REASSURING.includes(error) || !(isOver || isDeviceFull)) return <ErrorNote error={error} />;
-  return <ErrorNote error={isOver ? 'attempt.unsentAfterTime' : 'attempt.unsent'} />;
+  return <ErrorNote error={isOver ? 'exam.attempt.unsentAfterTime' : 'exam.attempt.unsent'} />;
 }
 
 export function TimeUpNote() {
   const { t } = useTranslation();
-  return <Banner icon="clock" message={t('attempt.timeUp')} />;
+  return <Banner icon="clock" message={t('exam.attempt.timeUp')} />;
 }
 
 type SubmitAnswersProps = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; onSubmit: () => void };
@@ -77,5 +63,3 @@ export function EndAttemptButton({ runner, onDark = false }: { runner: AttemptRu
     </TapShield>
   );
 }
-
-const styles = StyleSheet.create({ trailing: { alignItems: 'flex-end', gap: 4 } });

@@ -25,7 +25,8 @@ export function useOvertime({ section, seconds, runner, draft, submit }: Overtim
   const resubmissions = useRef(0);
   const handIn = useEffectEvent(() => {
     draft.flush();
-    const hasFailed = runner.busy === null && runner.error !== null && runner.error !== 'exam.errors.tooShort';
+    const isUnsubmitted = runner.failed === 'answers' || runner.failed === 'grade';
+    const hasFailed = runner.busy === null && isUnsubmitted && runner.error !== 'exam.errors.tooShort';
     if (!hasFailed || resubmissions.current >= MOST_RESUBMISSIONS) return;
     resubmissions.current += 1;
     submit();

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { LiveView, Text } from '@/ui';
+import { ErrorLine, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { typeScale } from '@/ui/text';
 
@@ -34,13 +34,9 @@ export function DictationField({ editable, isEmpty, onChange }: DictationFieldPr
         accessibilityLabel={t('listening.inputLabel')}
         style={styles.input}
       />
-      <LiveView>
-        {isEmpty && (
-          <Text variant="small" tone="danger">
-            {t('listening.empty')}
-          </Text>
-        )}
-      </LiveView>
+      <View>
+        <ErrorLine message={isEmpty ? t('listening.empty') : null} weight="regular" />
+      </View>
     </View>
   );
 }

@@ -6,7 +6,7 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { targetKey } from '@/core/target';
 import { services } from '@/services';
 import type { ListeningItem } from '@/services/http/account/content.records';
-import { Banner, Button, Header, Icon, LiveView, Screen, TapShield, Text } from '@/ui';
+import { Banner, Button, Header, Icon, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback/playback';
 import type { WalkPlace } from '../drills/walk';
@@ -68,14 +68,7 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
         mode="luyen"
         trailing={t('lab.sentenceOf', { n: place.n, total: place.total })}
       />
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {t('listening.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('listening.sub')}
-        </Text>
-      </View>
+      <PageTitle title={t('listening.title')} sub={t('listening.sub')} subVariant="bodyS" />
       <DictationPlayer
         isPlaying={playing === 'item'}
         onPress={() => void listen()}
@@ -134,7 +127,6 @@ function Marked({ text, result }: { text: string; result: DictationResult }) {
 }
 
 const styles = StyleSheet.create({
-  title: { gap: 6 },
   hint: { flexDirection: 'row', gap: 8 },
   hintText: { flex: 1 },
   result: { gap: 8 },

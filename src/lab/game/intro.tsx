@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { SoundPair } from '@/services/http/account/content.records';
 import type { SoundContrast } from '@/services/http/lab/games.records';
-import { Button, Card, Header, Screen, Text } from '@/ui';
+import { Button, Card, Header, PageTitle, Screen, Text } from '@/ui';
 import { ContrastRow } from './contrast';
 import { contrastKey, GAME_MS } from './rules';
 
@@ -22,12 +22,11 @@ export function CatchSoundIntro({ pairs, levels, onStart, onExit }: CatchSoundIn
   return (
     <Screen footer={<Button label={t('games.catchSound.start')} onPress={onStart} />}>
       <Header leading="close" leadingLabel={t('games.catchSound.exit')} onLeadingPress={onExit} mode="luyen" />
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {t('games.catchSound.title')}
-        </Text>
-        <Text tone="muted">{t('games.catchSound.intro', { seconds: GAME_MS / 1000 })}</Text>
-      </View>
+      <PageTitle
+        title={t('games.catchSound.title')}
+        sub={t('games.catchSound.intro', { seconds: GAME_MS / 1000 })}
+        gap={8}
+      />
       <Card style={styles.card}>
         <Text variant="bodyS" weight="bold" accessibilityRole="header">
           {t('games.catchSound.yourEar')}
@@ -40,4 +39,4 @@ export function CatchSoundIntro({ pairs, levels, onStart, onExit }: CatchSoundIn
   );
 }
 
-const styles = StyleSheet.create({ title: { gap: 8 }, card: { gap: 12 } });
+const styles = StyleSheet.create({ card: { gap: 12 } });

@@ -24,7 +24,7 @@ const WEIGHTS: Record<PronunciationLevel, number> = { bad: 3, near: 2, none: 1.5
 
 export const contrastKey = (soundA: string, soundB: string) => `${soundA}|${soundB}`;
 
-export const isRight = ({ round, picked }: PlayedRound) => picked === round.play;
+const isRight = ({ round, picked }: PlayedRound) => picked === round.play;
 
 /** Draws the rounds of one game. No pair comes twice in a row, unless there is only one. */
 export function buildRounds(
@@ -62,7 +62,7 @@ export const pointsFor = (streak: number) => 10 + 2 * Math.min(streak, 10);
 /** How long the game waits after a right answer, the last of `streak` in a row. */
 export const pauseAfterRight = (streak: number) => Math.max(350, 900 - 80 * streak);
 
-export type Tally = {
+type Tally = {
   score: number;
   /** Right answers in a row, up to now. */
   streak: number;

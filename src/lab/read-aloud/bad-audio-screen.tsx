@@ -6,7 +6,7 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { InputInfo } from '@/services/device.types';
 import { ContentGate } from '@/shell/content/content-gate';
-import { Banner, Button, Card, Header, Icon, LevelMeter, Screen, Text } from '@/ui';
+import { Banner, Button, Card, Header, Icon, LevelMeter, PageTitle, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { noiseLevel } from '@/voice/recording/noise-level';
@@ -63,12 +63,7 @@ function Advice({ problem, position }: { problem: LabProblem; position: LabPosit
         <View style={[styles.badge, { backgroundColor: colors.warnBg }]}>
           <Icon name="micOff" size={28} color={colors.warn} />
         </View>
-        <Text variant="h2" accessibilityRole="header">
-          {t('badAudio.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t(sub)}
-        </Text>
+        <PageTitle title={t('badAudio.title')} sub={t(sub)} variant="h2" subVariant="bodyS" gap={8} />
       </View>
       {hasMeter && input.status === 'ready' && <NoiseMeter input={input.data} />}
       <Card style={styles.card}>

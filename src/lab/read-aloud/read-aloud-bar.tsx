@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { TapShield, Text } from '@/ui';
+import { ErrorLine, TapShield } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import type { ReadAloud } from './use-read-aloud';
@@ -24,11 +24,7 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
           }}
         />
       </TapShield>
-      {reading.isTooShort && (
-        <Text variant="small" tone="danger" accessibilityRole="alert" aria-live="polite">
-          {t('lab.tooShort')}
-        </Text>
-      )}
+      <ErrorLine message={reading.isTooShort ? t('lab.tooShort') : null} weight="regular" />
     </>
   );
 }

@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
-import { Banner, Button } from '@/ui';
+import { Banner, RetryWarning } from '@/ui';
 import { MicRefused } from '@/voice/recording/mic-refused';
 import { OWN_SENTENCE_MAX } from './own-sentence/own-sentences';
 import type { GradeProblem, ReadAloud } from './use-read-aloud';
@@ -23,14 +22,14 @@ export function ReadAloudNotice({ reading: { isMicOff, problem, retry } }: { rea
   const { t } = useTranslation();
   if (isMicOff) return <MicRefused />;
   if (problem === null) return null;
+  const { text, canRetry } = PROBLEMS[problem];
   return (
-    <View style={styles.notice}>
-      <GradeProblemBanner problem={problem} />
-      {PROBLEMS[problem].canRetry && retry && (
-        <Button variant="secondary" size="sm" fullWidth={false} label={t('common.retry')} onPress={retry} />
-      )}
-    </View>
+    <RetryWarning
+      message={t(text, { max: OWN_SENTENCE_MAX })}
+      onRetry={(canRetry && retry) || undefined}
+      size="sm"
+      fullWidth={false}
+      gap={12}
+    />
   );
 }
-
-const styles = StyleSheet.create({ notice: { gap: 12 } });

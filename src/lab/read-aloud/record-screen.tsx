@@ -7,7 +7,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { Card, RubyText, Screen, Text } from '@/ui';
+import { Card, PageTitle, RubyText, Screen } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -64,12 +64,7 @@ function RecordSentence({ content }: { content: ContentBundle }) {
     <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
       <LabHeader position={position} />
       <View style={styles.intro}>
-        <Text variant="h2" accessibilityRole="header">
-          {t('lab.recordTitle')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('lab.recordSub')}
-        </Text>
+        <PageTitle title={t('lab.recordTitle')} sub={t('lab.recordSub')} variant="h2" subVariant="bodyS" gap={8} />
         {environment !== 'unknown' && <EnvironmentPill env={environment} />}
       </View>
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>

@@ -7,8 +7,8 @@ import { services } from '@/services';
 import type { ProblemReport } from '@/services/http/lab/report.types';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { reportUnit } from '@/shell/navigation/report-unit';
-import { Banner, Button, Icon, RadioRow, TapShield, Text } from '@/ui';
-import { SheetPanel } from '@/ui/layout/sheet-panel';
+import { useAction } from '@/shell/use-action';
+import { Banner, Button, Icon, RadioRow, SheetPanel, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { type LabSessionState, useLabSession } from '../lab-session';
@@ -59,10 +59,9 @@ function ReportForm({ place, onClose, onSent }: ReportFormProps) {
   const session = useLabSession();
   const { word, ipa } = reportedParts(session, place);
   const [reason, setReason] = useState<Reason>('correct');
-  const [state, setState] = useState<'idle' | 'sending' | 'error'>('idle');
+  const { busy, failed, run } = useAction();
 
   function send() {
-    setState('sending');
     const unit = reportUnit.get();
     const report: ProblemReport = {
       sentenceId: session.sentenceId ?? '',
@@ -72,7 +71,7 @@ function ReportForm({ place, onClose, onSent }: ReportFormProps) {
       ...(session.result && { assessmentId: session.result.assessmentId }),
       ...(unit !== null && { unit }),
     };
-    services.report.submit(report).then(onSent, () => setState('error'));
+    void run('lab.report', () => services.report.submit(report).then(onSent));
   }
 
   return (
@@ -105,15 +104,10 @@ function ReportForm({ place, onClose, onSent }: ReportFormProps) {
           />
         ))}
       </View>
-      {state === 'error' && <Banner variant="warn" message={t('report.failed')} />}
+      {failed && <Banner variant="warn" message={t('report.failed')} />}
       <View style={styles.buttons}>
         <Button variant="secondary" label={t('report.cancel')} style={styles.cancel} onPress={onClose} />
-        <Button
-          label={t(state === 'sending' ? 'report.sending' : 'report.send')}
-          disabled={state === 'sending'}
-          style={styles.send}
-          onPress={send}
-        />
+        <Button label={t(busy ? 'report.sending' : 'report.send')} disabled={busy} style={styles.send} onPress={send} />
       </View>
     </>
   );

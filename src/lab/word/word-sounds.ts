@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 
 type Word = Pick<PronunciationWord, 'phonemes'>;
@@ -19,11 +20,9 @@ export const tipKeys = ({ phonemes }: Word): { key: string; ipa: string }[] =>
 
 const PATTERN = [0.55, 0.9, 0.7, 1, 0.62];
 
-const within = (low: number, value: number) => Math.min(1, Math.max(low, value));
-
 /** A score drawn as the bars of a voice: the clearer, the higher. */
 export const clarityBars = (score: number): number[] =>
-  PATTERN.map((share) => within(0.1, within(0.35, score / 100) * share));
+  PATTERN.map((share) => clamp(clamp(score / 100, 0.35, 1) * share, 0.1, 1));
 
 const WIDEST_ROW = 5;
 

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
@@ -19,6 +19,9 @@ const loadRuns = () =>
     throw error;
   });
 
+/** The margins of the page, of the card and of the chart, on both sides together. */
+const AROUND_CHART = 96;
+
 const NOTES = { loading: 'common.loading', error: 'common.loadFailed', ready: 'placementV2.history.empty' } as const;
 
 export function HistoryScreen() {
@@ -28,7 +31,8 @@ export function HistoryScreen() {
   const goBack = useGoBack('/');
   const history = useAsync(loadRuns);
   const runs = history.status === 'ready' ? history.data : [];
-  const bars = chartBars(runs);
+  const { width, fontScale } = useWindowDimensions();
+  const bars = chartBars(runs, (width - AROUND_CHART) / fontScale);
 
   return (
     <Screen

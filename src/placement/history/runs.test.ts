@@ -28,3 +28,15 @@ it('draws the newest of more runs than fit', () => {
   expect([bars.length, bars.at(-1)?.level]).toEqual([10, 'B2']);
   expect(bars[0]?.width).toBeCloseTo(16.4);
 });
+
+it.each([
+  ['A1', 9],
+  ['Pre-A1', 4],
+] as const)('leaves the labels of %s their room on a narrow phone', (level, count) => {
+  expect(
+    chartBars(
+      Array.from({ length: 12 }, () => run(level)),
+      224,
+    ),
+  ).toHaveLength(count);
+});

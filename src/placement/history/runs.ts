@@ -1,8 +1,9 @@
 import { CEFR_LEVELS, type CefrLevel } from '@/services';
 import type { PlacementRun } from '@/services/http/placement/placement.records';
 
-/** With more bars than these, a phone has no room for their labels. */
 const MOST_BARS = 10;
+/** What a bar's label needs, in points, with a gap to the next. */
+const labelWidth = (level: CefrLevel) => (level === 'Pre-A1' ? 46 : 24);
 
 export const CHART = { width: 300, height: 140, baseline: 120, band: 20, margin: 8 } as const;
 
@@ -23,11 +24,12 @@ export function withRises(runs: readonly PlacementRun[]): { run: PlacementRun; r
     .reverse();
 }
 
-/** The bars of the newest measured runs, oldest first, in the units of `CHART`. */
-export function chartBars(runs: readonly PlacementRun[]) {
+/** The bars of the newest measured runs, oldest first, in the units of `CHART`: as many as have `room` for their labels. */
+export function chartBars(runs: readonly PlacementRun[], room = Number.POSITIVE_INFINITY) {
   const levels = runs
     .flatMap((run) => measuredLevel(run) ?? [])
     .slice(0, MOST_BARS)
+    .filter((_, place, all) => (place + 1) * Math.max(...all.slice(0, place + 1).map(labelWidth)) <= room)
     .reverse();
   const slot = (CHART.width - 2 * CHART.margin) / levels.length;
   const width = Math.min(36, slot - 12);

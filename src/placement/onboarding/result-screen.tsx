@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { targetName } from '@/core/i18n/lookup';
 import { markStepDone } from '@/shell/onboarding/steps';
-import { Button, PageTitle, Screen } from '@/ui';
+import { Button, ErrorLine, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
@@ -14,7 +14,7 @@ export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Resu
 
 function Result({ onSkip, onExit, onRedo }: Ways) {
   const { t } = useTranslation();
-  const { goOn, isFinishing } = useResultWays();
+  const { accept, goOn, isBusy, hasFailed } = useResultWays();
   const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
   useGuide('result', { when: result !== null });
 
@@ -35,11 +35,19 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
             <Button variant="text" label={t('placementV2.skipA11y')} onPress={onSkip} />
           </MendButton>
         ) : (
-          <Button
-            label={t('placementV2.result.see')}
-            disabled={!result || isFinishing}
-            onPress={() => result && goOn(result.outcome.track)}
-          />
+          <>
+            {result && hasFailed && (
+              <>
+                <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />
+                <Button variant="text" label={t('placementV2.retake.keep')} onPress={() => goOn(result.outcome)} />
+              </>
+            )}
+            <Button
+              label={t('placementV2.result.see')}
+              disabled={!result || isBusy}
+              onPress={() => result && void accept(result.outcome)}
+            />
+          </>
         )
       }
     >

@@ -1,9 +1,9 @@
 import { KEYS, storage } from '@/core/storage';
+import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
-import { forgetHandedIn } from '../handed-in';
-import { resetPlacementSession } from '../placement-session';
+import { skipRun } from '../placement-session';
 
 export type SkipReason = 'later' | 'cant_read';
 
@@ -19,17 +19,19 @@ onSessionEnd(clearSkipReason);
 
 /** Ends the run and tells the gateway. The test counts as skipped whether the gateway hears of it or not. */
 export async function sendSkip(reason: SkipReason): Promise<void> {
-  const session = currentSession();
   lastReason = reason;
   storage.set(KEYS.placementSkipped, true);
-  forgetHandedIn();
   services.audio.stop();
-  // At once: a take that still waits for its turn would reach the gateway after the skip, and begin another run.
-  resetPlacementSession();
+  await skipRun(() => tellGateway(reason));
+}
+
+async function tellGateway(reason: SkipReason) {
+  const session = currentSession();
+  const target = getTarget();
   try {
     await services.placement.skip(reason);
   } catch {
-    if (session !== currentSession()) return;
+    if (session !== currentSession() || target !== getTarget()) return;
     await services.placement.skip(reason).catch((error: unknown) => logFailure('placement.skip', error));
   }
 }

@@ -1,20 +1,22 @@
 // The way through the test during onboarding. Its screens replace one another, so that only one of them lies above
 // the microphone step: "back" leads there from each, and no finished part wakes up again. Only the offer to stop
 // early lies on top of the sentences, to which its "back" returns.
-import { Redirect, useRouter } from 'expo-router';
+import { type Href, Redirect, useRouter } from 'expo-router';
 import { type ReactNode, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { hrefOf, nextStep, readFlowContext, type StepId } from '@/shell/onboarding/steps';
 import { useContinue } from '@/shell/onboarding/use-continue';
+import { useAction } from '@/shell/use-action';
 import { Screen } from '@/ui';
-import { isHandedIn } from '../handed-in';
 import { WaitLine } from '../parts/form-gate';
-import { placementQueue, type TakeKind } from '../placement-queue';
-import { getPlacementSnapshot, resetPlacementSession } from '../placement-session';
-import type { Track } from '../result/start-tier';
+import type { TakeKind } from '../placement-queue';
+import { resetPlacementSession } from '../placement-session';
+import { applyOutcome, mayApply } from '../result/apply-outcome';
+import { runStanding } from '../run-standing';
 import { clearSkipReason, type SkipReason, sendSkip, takeBackSkip } from './skip';
 
 /** Replaces the screen. Only the first call counts: a second would replace the screen that the first has opened. */
@@ -22,7 +24,7 @@ function useLeave() {
   const router = useRouter();
   const isStillHere = useStillHere();
   const hasLeft = useRef(false);
-  return (href: string, before?: () => void) => {
+  return (href: Href, before?: () => void) => {
     if (hasLeft.current || !isStillHere()) return;
     hasLeft.current = true;
     before?.();
@@ -43,8 +45,7 @@ export type Ways = {
 /** Where a learner belongs for whom this step is over. */
 function stepInPlaceOf(step: StepId): StepId | null {
   if (readFlowContext().skipped) return 'placementSkipped';
-  // With the form still at hand, each part knows by itself what is left in it.
-  return step !== 'result' && isHandedIn() && getPlacementSnapshot().status !== 'ready' ? 'result' : null;
+  return step !== 'result' && runStanding.isHandedIn() ? 'result' : null;
 }
 
 /** Gives a step of the test its ways out, and takes it away from the moment the learner skips. */
@@ -88,7 +89,7 @@ export function useEarlyExitWays() {
     goOn: useGoBack(hrefOf('placement')),
     stop: () =>
       leave(hrefOf('result'), () => {
-        placementQueue.acceptEarlyExit();
+        runStanding.stop();
         // The result takes the place of the sentences below.
         if (router.canDismiss()) router.dismiss();
       }),
@@ -111,14 +112,25 @@ export function useSkippedWays() {
 
 export function useResultWays() {
   const router = useRouter();
+  const isStillHere = useStillHere();
   const { continueFrom, isFinishing } = useContinue();
-  return {
-    isFinishing,
-    goOn(track: Track | null) {
-      resetPlacementSession();
-      // The test may place a learner lower than they did themselves.
-      if (track === 'foundation') router.navigate(hrefOf('foundation'));
-      else continueFrom('result');
-    },
-  };
+  const applying = useAction();
+
+  function goOn({ track }: PlacementOutcome) {
+    resetPlacementSession();
+    // The test may place a learner lower than they did themselves.
+    if (track === 'foundation') router.navigate(hrefOf('foundation'));
+    else continueFrom('result');
+  }
+
+  // To the gateway the test of a second level is a retake, whose higher result waits for the learner's consent.
+  async function accept(outcome: PlacementOutcome) {
+    if (mayApply(outcome)) {
+      const isApplied = await applying.run('placement.apply', () => applyOutcome(outcome));
+      if (!isApplied || !isStillHere()) return;
+    }
+    goOn(outcome);
+  }
+
+  return { accept, goOn, isBusy: isFinishing || applying.busy, hasFailed: applying.failed };
 }

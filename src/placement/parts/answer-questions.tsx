@@ -13,6 +13,7 @@ import type { HoldView } from '@/voice/listening/hold-recorder';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { VoiceDisc, VoiceShell, VoiceWave } from '@/voice/listening/voice-bar';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
+import { runStanding } from '../run-standing';
 import { firstLeft, nextToRead } from '../whats-left';
 import { type PartActions, usePartDone } from './part';
 import { TakeLine, useTakeProblem } from './take-line';
@@ -25,9 +26,7 @@ const REVEAL_MS = 5000;
 type Question = PlacementForm['questions'][number];
 
 export function AnswerQuestions({ questions, onDone, ...actions }: PartActions & { questions: readonly Question[] }) {
-  const [place, setPlace] = useState(() =>
-    placementQueue.exitAccepted() ? -1 : firstLeft(questions, placementQueue.get()),
-  );
+  const [place, setPlace] = useState(() => (runStanding.isStopped() ? -1 : firstLeft(questions, placementQueue.get())));
   const question = questions[place];
   usePartDone(question === undefined, onDone);
 
@@ -85,6 +84,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
 
   return (
     <Screen
+      guideRoom
       spacing={20}
       footer={
         <>

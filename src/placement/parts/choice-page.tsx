@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { useAction } from '@/shell/use-action';
-import { Button, Screen, Text } from '@/ui';
-import { FailureLine } from '../failure-line';
+import { Button, ErrorLine, Screen, Text } from '@/ui';
 import type { PartActions } from './part';
 import { QuestionHeader } from './test-header';
 
@@ -25,10 +24,11 @@ export function ChoicePage({ kind, n, total, isLast, choice, send, children, ...
   const { busy, failed, run } = useAction();
   return (
     <Screen
+      guideRoom
       spacing={16}
       footer={
         <>
-          {failed && <FailureLine>{t(`placementV2.${kind}.sendFailed`)}</FailureLine>}
+          {failed && <ErrorLine centered variant="caption" message={t(`placementV2.${kind}.sendFailed`)} />}
           <Button
             label={t(`placementV2.${kind}.${isLast ? 'finish' : 'next'}`)}
             disabled={choice === null || busy}

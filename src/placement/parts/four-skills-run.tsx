@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { PlacementPart } from '@/services/http/placement/placement.records';
 import { TapShield } from '@/ui';
-import { placementQueue } from '../placement-queue';
+import { runStanding } from '../run-standing';
 import { partsOf, type Test } from '../whats-left';
 import type { PartActions } from './part';
 import { TestPart } from './test-part';
@@ -21,7 +21,7 @@ export function FourSkillsRun({ test, parts = partsOf(test), onDone, onEarlyExit
   const id = parts[place];
   if (id === undefined) return null;
 
-  const total = partsOf(test).length;
+  const all = partsOf(test);
   const advance = () => (place + 1 < parts.length ? setPlace(place + 1) : onDone());
   return (
     <TapShield key={place} style={styles.fill}>
@@ -29,11 +29,11 @@ export function FourSkillsRun({ test, parts = partsOf(test), onDone, onEarlyExit
         {...ways}
         id={id}
         test={test}
-        part={{ n: total - parts.length + place + 1, total }}
+        part={{ n: all.indexOf(id) + 1, total: all.length }}
         onDone={advance}
         onCantRead={ways.onSkip}
         onEarlyExit={() => {
-          placementQueue.acceptEarlyExit();
+          runStanding.stop();
           (onEarlyExit ?? advance)();
         }}
       />

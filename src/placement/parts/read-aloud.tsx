@@ -7,12 +7,14 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
-import { Button, Card, Icon, PageTitle, Screen, Text } from '@/ui';
+import { Button, Card, Icon, PageTitle, Screen, Text, useRevealView } from '@/ui';
+import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useSpeakInput } from '@/voice/listening/speak-input';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { placementQueue, useEarlyExit, usePlacementQueue } from '../placement-queue';
+import { runStanding } from '../run-standing';
 import { nextToRead } from '../whats-left';
 import { type PartActions, usePartDone } from './part';
 import { TakeLine, useTakeProblem } from './take-line';
@@ -28,7 +30,7 @@ export function ReadAloud({ sentences, onDone, ...actions }: PartActions & Ways 
   const [place, setPlace] = useState(() => nextToRead(sentences, 0, placementQueue.get()));
   const chooseNext = useCallback(() => setPlace(nextToRead(sentences, 0, placementQueue.get())), [sentences]);
   useFocusEffect(chooseNext);
-  const [wasOver] = useState(placementQueue.exitAccepted);
+  const [wasOver] = useState(runStanding.isStopped);
   const sentence = place === null || wasOver ? undefined : sentences[place];
   usePartDone(sentence === undefined, onDone);
 
@@ -52,6 +54,7 @@ type SentencePageProps = Omit<PartActions, 'onDone'> &
 
 function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...actions }: SentencePageProps) {
   const { t, i18n } = useTranslation();
+  const isLow = useIsLowWindow();
   const isRefused = usePlacementQueue().get(sentence.id)?.status === 'rejected';
   const { problem, clearProblem, reports } = useTakeProblem();
   const [countdown, setCountdown] = useState(COUNTDOWN_S);
@@ -102,7 +105,10 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
 
   return (
     <Screen
-      spacing={20}
+      guideRoom
+      // Lets the sentence scroll itself into view.
+      avoidKeyboard
+      spacing={isLow ? 10 : 20}
       footer={
         <>
           <SpeakBar
@@ -122,7 +128,12 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
       }
     >
       <QuestionHeader {...actions} n={n} total={total} />
-      <PageTitle title={t('onboarding.placement.readTitle')} sub={t('onboarding.placement.readSub', { n, total })} />
+      <PageTitle
+        variant={isLow ? 'h3' : 'title'}
+        subVariant={isLow ? 'small' : 'body'}
+        title={t('onboarding.placement.readTitle')}
+        sub={t('onboarding.placement.readSub', { n, total })}
+      />
       <SentenceCard sentence={sentence} isHeard={input.micOpen} />
       <View style={styles.middle}>
         {isCounting && (
@@ -144,11 +155,17 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
 function SentenceCard({ sentence, isHeard }: { sentence: Sentence; isHeard: boolean }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const isLow = useIsLowWindow();
+  const reveal = useRevealView();
+  const text = useRef<View>(null);
   return (
-    <Card padding={20} style={[styles.card, micGlow(isHeard, colors.primary)]}>
-      <Text variant="sentence" language={getTarget()} aria-live="polite">
-        {sentence.text}
-      </Text>
+    <Card padding={isLow ? 14 : 20} style={[styles.card, micGlow(isHeard, colors.primary)]}>
+      {/* There is one take, and no hand free to scroll: the whole sentence must lie above the microphone. */}
+      <View ref={text} collapsable={false}>
+        <Text variant="sentence" language={getTarget()} aria-live="polite" onLayout={() => reveal(text.current)}>
+          {sentence.text}
+        </Text>
+      </View>
       <View style={[styles.limit, { borderColor: colors.lineSoft }]}>
         <Icon name="clock" size={16} color={colors.muted} />
         <Text variant="caption" tone="muted" style={styles.limitText}>

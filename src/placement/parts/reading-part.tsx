@@ -3,13 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
-import { hasCode } from '@/services/errors';
 import type { PlacementReading } from '@/services/http/placement/placement.records';
 import { Card, RadioRow, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { catchUpWithReading, updatePlacementPath, watchRun } from '../placement-session';
+import { updatePlacementPath, watchRun } from '../placement-session';
 import { ChoicePage } from './choice-page';
 import { type PartActions, usePartDone } from './part';
+import { useFirstAnswer } from './use-first-answer';
 
 /** The gateway chooses each question by the last answer; `view` is the session's, and moves on with it. */
 export function ReadingPart({ view, onDone, ...actions }: PartActions & { view: PlacementReading }) {
@@ -32,17 +32,12 @@ function ReadingPage({ item, n, total, ...actions }: ReadingPageProps) {
   const { skills } = usePalette();
   const [choice, setChoice] = useState<string | null>(null);
 
-  async function send(picked: string) {
+  async function submit(picked: string) {
     const isSameRun = watchRun();
-    try {
-      const reading = await services.placement.answerReading(item.id, picked);
-      if (isSameRun()) updatePlacementPath({ reading });
-    } catch (error) {
-      // The gateway may have counted an answer whose reply was lost, and now waits for another question's.
-      if (isSameRun() && hasCode(error, 'not_found')) await catchUpWithReading();
-      throw error;
-    }
+    const reading = await services.placement.answerReading(item.id, picked);
+    if (isSameRun()) updatePlacementPath({ reading });
   }
+  const send = useFirstAnswer(submit, ({ reading }) => reading.done || reading.item?.id !== item.id);
 
   return (
     <ChoicePage {...actions} kind="reading" n={n} total={total} isLast={n === total} choice={choice} send={send}>

@@ -5,9 +5,8 @@ import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { Pressable } from '@/platform/pressable';
 import { logFailure } from '@/services/diagnostics-log';
 import type { RecorderError } from '@/services/errors';
-import { Text } from '@/ui';
+import { ErrorLine, Text } from '@/ui';
 import { touch } from '@/ui/theme';
-import { FailureLine } from '../failure-line';
 
 type TakeProblem = 'permission' | 'quality' | 'unavailable' | 'tooShort';
 
@@ -43,7 +42,7 @@ export function TakeLine({ problem, tooShort, redo, usual }: TakeLineProps) {
   const failure = problem
     ? { quality: t('errors.audio_quality'), unavailable: t('lab.failed'), tooShort }[problem]
     : redo;
-  if (failure) return <FailureLine>{failure}</FailureLine>;
+  if (failure) return <ErrorLine centered variant="caption" message={failure} />;
   return (
     <Text variant="caption" tone="muted" style={styles.usual}>
       {usual}
@@ -54,11 +53,11 @@ export function TakeLine({ problem, tooShort, redo, usual }: TakeLineProps) {
 function PermissionLine() {
   const { t } = useTranslation();
   const message = t('onboarding.mic.deniedMessage');
-  if (!canOpenAppSettings) return <FailureLine>{message}</FailureLine>;
+  if (!canOpenAppSettings) return <ErrorLine centered variant="caption" message={message} />;
   const withWayOut = `${message} ${t('onboarding.mic.openSettings')}`;
   return (
     <Pressable accessibilityRole="button" onPress={() => void openAppSettings()} style={styles.settings}>
-      <FailureLine>{withWayOut}</FailureLine>
+      <ErrorLine centered variant="caption" message={withWayOut} />
     </Pressable>
   );
 }

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
 import { IconButton, ModeChip, ProgressBar, Text } from '@/ui';
-import { GUIDE_BAR_ROOM, SCREEN_TOP } from '@/ui/layout/screen';
 import { touch } from '@/ui/theme';
 import type { PartActions } from './part';
 
 type TestHeaderProps = Omit<PartActions, 'onDone'> & { progress: number; progressLabel: string };
 
+/** For the top of a `Screen` with `guideRoom`. */
 export function TestHeader({ progress, progressLabel, part, onExit, onSkip }: TestHeaderProps) {
   const { t } = useTranslation();
   return (
@@ -50,8 +50,8 @@ export function QuestionHeader({ n, total, ...actions }: Omit<PartActions, 'onDo
 }
 
 const styles = StyleSheet.create({
-  // The chip is taller than the bar, and the guide's button floats above both.
-  header: { marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - 8 },
+  // The top of the row is empty, and may reach into the guide's room.
+  header: { marginTop: -8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   exit: { marginHorizontal: -10 },
   bar: { flex: 1 },

@@ -5,13 +5,13 @@ import { formatInteger } from '@/core/formatters';
 import { services } from '@/services';
 import type { PlacementPath } from '@/services/http/placement/placement.records';
 import { useAction } from '@/shell/use-action';
-import { Button, Card, PageTitle, Screen, Text } from '@/ui';
+import { Button, Card, ErrorLine, PageTitle, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
-import { FailureLine } from '../failure-line';
 import { updatePlacementPath, watchRun } from '../placement-session';
 import { type PartActions, usePartDone } from './part';
 import { TestHeader } from './test-header';
+import { useFirstAnswer } from './use-first-answer';
 
 export function WritingPart({ writing, onDone, ...actions }: PartActions & { writing: PlacementPath['writing'] }) {
   const { t, i18n } = useTranslation();
@@ -20,24 +20,27 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
   const { busy, failed, run } = useAction();
   usePartDone(writing.done, onDone);
 
+  async function submit(answer: string | null) {
+    const isSameRun = watchRun();
+    await services.placement.submitWriting(writing.prompt.id, answer);
+    if (isSameRun()) updatePlacementPath({ writingDone: true });
+  }
+  const sendOnce = useFirstAnswer(submit, (path) => path.writing.done);
+
   if (writing.done) return null;
-  const { id, prompt, hint, minSentences, maxSentences, maxChars } = writing.prompt;
+  const { prompt, hint, minSentences, maxSentences, maxChars } = writing.prompt;
   const written = text.trim();
-  const send = (answer: string | null) =>
-    run('placement.writing', async () => {
-      const isSameRun = watchRun();
-      await services.placement.submitWriting(id, answer);
-      if (isSameRun()) updatePlacementPath({ writingDone: true });
-    });
+  const send = (answer: string | null) => run('placement.writing', () => sendOnce(answer));
 
   return (
     <Screen
+      guideRoom
       spacing={16}
       avoidKeyboard
       hideFooterOnKeyboard
       footer={
         <>
-          {failed && <FailureLine>{t('placementV2.writing.sendFailed')}</FailureLine>}
+          {failed && <ErrorLine centered variant="caption" message={t('placementV2.writing.sendFailed')} />}
           <Button
             label={t('placementV2.writing.submit')}
             disabled={written === '' || busy}

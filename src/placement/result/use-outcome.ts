@@ -5,9 +5,9 @@ import { hasCode } from '@/services/errors';
 import type { FourSkillsOutcome, PlacementOutcome, PlacementPart } from '@/services/http/placement/placement.records';
 import { isPathEnabled } from '@/shell/navigation/path-access';
 import { currentSession } from '@/shell/session-end';
-import { isHandedIn, markHandedIn } from '../handed-in';
-import { placementQueue, type TakeKind, useExitAccepted, usePlacementQueue } from '../placement-queue';
-import { ensurePlacementForm, getPlacementSnapshot, resetPlacementSession } from '../placement-session';
+import { placementQueue, type TakeKind, usePlacementQueue } from '../placement-queue';
+import { endRun, ensurePlacementForm, getPlacementSnapshot, watchRun } from '../placement-session';
+import { runStanding, useIsStopped } from '../run-standing';
 import { partsLeft, queueSummary } from '../whats-left';
 
 export type Result = { outcome: PlacementOutcome; four: FourSkillsOutcome | null };
@@ -25,30 +25,42 @@ export type Wait = {
 type Asked = { result?: Result; parts?: PlacementPart[]; hasFailed?: boolean };
 type RunKind = 'first' | 'retake';
 
+/** Null without a form at hand. */
+function partsLeftNow(): PlacementPart[] | null {
+  const session = getPlacementSnapshot();
+  return session.status === 'ready' ? partsLeft(session, placementQueue.get(), runStanding.isStopped()) : null;
+}
+
 /** The parts for which the gateway still waits. After a restart only the form tells. */
 async function missingParts(isWanted: () => boolean): Promise<PlacementPart[]> {
   await ensurePlacementForm();
-  const session = getPlacementSnapshot();
-  if (!isWanted() || session.status !== 'ready') return [];
-  const entries = placementQueue.get();
-  const parts = partsLeft(session, entries, placementQueue.exitAccepted());
+  const parts = partsLeftNow();
+  if (!isWanted() || parts === null) return [];
   // It lacks something that it has taken before. The next try goes by its own list of what is done.
-  if (parts.length === 0 && queueSummary(entries).failed === 0) resetPlacementSession();
+  if (parts.length === 0) endRun();
   return parts;
 }
 
 async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
   // With four skills the gateway judges by the form that it has handed out.
-  if (kind === 'first' && isPathEnabled() && !isHandedIn()) await ensurePlacementForm();
+  const isJudgedByForm = kind === 'first' && isPathEnabled() && !runStanding.isHandedIn();
+  if (isJudgedByForm || runStanding.isExitOpen()) await ensurePlacementForm();
   if (!isWanted()) return {};
-  if (kind === 'first') markHandedIn();
+  // Asked without a sentence, the gateway may close the run. After a restart only the form tells whether one is missing.
+  const left = partsLeftNow();
+  if (left === null && runStanding.isExitOpen()) return { hasFailed: true };
+  if (left?.includes('read')) return { parts: left };
+  const isSameRun = watchRun();
+  runStanding.handIn();
   try {
     const { placement } = services;
     return {
       result: isPathEnabled() ? await placement.outcomeFour() : { outcome: await placement.outcome(), four: null },
     };
   } catch (error) {
-    if (isWanted() && hasCode(error, 'not_found')) {
+    const isOpen = hasCode(error, 'not_found');
+    if (isOpen && isSameRun()) runStanding.reopen();
+    if (isOpen && isWanted()) {
       const parts = await missingParts(isWanted);
       if (parts.length > 0) return { parts };
     }
@@ -63,14 +75,14 @@ async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
  */
 export function useOutcome(kind: RunKind, onResult: () => void) {
   const entries = usePlacementQueue();
-  const isExitAccepted = useExitAccepted();
+  const isExitAccepted = useIsStopped();
   const [asked, setAsked] = useState<Asked | null>(null);
 
   const { sending, failed, ...takes } = queueSummary(entries);
   // Who has stopped early reads nothing again.
   const rejected = isExitAccepted ? 0 : takes.rejected;
-  // Asked while a retake's takes are missing, the gateway would answer with the result of the last time.
-  const isDue = asked === null && sending + rejected === 0 && (kind === 'first' || failed === 0);
+  // Asked while a take is missing, the gateway may close the run without it, or answer with the last result.
+  const isDue = asked === null && sending + rejected + failed === 0;
 
   const settle = useEffectEvent((answer: Asked) => {
     setAsked(answer);

@@ -3,16 +3,15 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
-import { services } from '@/services';
 import { openTab } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
 import { useAction } from '@/shell/use-action';
-import { Button, PageTitle, Screen, TapShield } from '@/ui';
+import { Button, ErrorLine, PageTitle, Screen, TapShield } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { FailureLine } from '../failure-line';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
-import { resetPlacementSession } from '../placement-session';
+import { endRun } from '../placement-session';
+import { applyOutcome, mayApply } from '../result/apply-outcome';
 import { FourSkillsSummary } from '../result/four-skills-summary';
 import { NoCertificateNote } from '../result/result-cards';
 import { type Result, useOutcome } from '../result/use-outcome';
@@ -27,11 +26,11 @@ const openToday = () => openTab(SCREENS.today.href);
 export function RetakeResultScreen() {
   const { t } = useTranslation();
   const router = useRouter();
-  const { result, parts, wait, askAgain } = useOutcome('retake', resetPlacementSession);
+  const { result, parts, wait, askAgain } = useOutcome('retake', endRun);
   useGuide('retakeResult', { when: result !== null });
 
   if (result) return <RetakeResult {...result} />;
-  // Whoever leaves from here keeps the run: the next retake goes on with it.
+  // Whoever leaves from here keeps the open run: the next retake goes on with it.
   if (parts) {
     return (
       <FormGate onSkip={openToday} onExit={openToday}>
@@ -64,8 +63,8 @@ function RetakeResult({ outcome: graded, four }: Result) {
   const [outcome, setOutcome] = useState(graded);
   const [now] = useState(Date.now);
   const { busy, failed, run } = useAction();
-  const mayMove = outcome.change === 'higher' && !outcome.applied;
-  const move = () => run('placement.apply', async () => setOutcome(await services.placement.apply(outcome.runId)));
+  const mayMove = mayApply(outcome);
+  const move = () => run('placement.apply', async () => setOutcome(await applyOutcome(outcome)));
 
   return (
     <Screen
@@ -75,7 +74,7 @@ function RetakeResult({ outcome: graded, four }: Result) {
         <TapShield key={String(mayMove)} style={styles.buttons}>
           {mayMove ? (
             <>
-              {failed && <FailureLine>{t('placementV2.retake.moveFailed')}</FailureLine>}
+              {failed && <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />}
               <Button label={t('placementV2.retake.move')} disabled={busy} onPress={() => void move()} />
               <Button variant="text" label={t('placementV2.retake.keep')} onPress={openToday} />
             </>

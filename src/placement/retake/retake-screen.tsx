@@ -5,7 +5,7 @@ import { SCREENS } from '@/shell/navigation/screens';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
-import { resetPlacementSession } from '../placement-session';
+import { endRun } from '../placement-session';
 import { hasItems, partsOf, type Test } from '../whats-left';
 
 // A test without a single item would end at once, and show the last result as a new one.
@@ -21,7 +21,7 @@ export function RetakeScreen() {
   const leave = () => {
     setHasLeft(true);
     goBack();
-    resetPlacementSession();
+    endRun();
   };
 
   // The gate would load the next form while the screen is still closing.

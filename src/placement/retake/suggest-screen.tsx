@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Card, Icon, Screen, Text } from '@/ui';
+import { Button, Card, Icon, PageTitle, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { RETAKE_HREF } from './retake-href';
@@ -28,10 +28,13 @@ export function SuggestScreen({ lessons }: { lessons: 'easy' | 'hard' }) {
         <View style={[styles.badge, { backgroundColor: colors.primarySoft }]}>
           <Icon name={lessons === 'hard' ? 'info' : 'graduation'} size={28} color={colors.primary} />
         </View>
-        <Text variant="h2" accessibilityRole="header">
-          {t(`placementV2.suggest.${lessons}Title`)}
-        </Text>
-        <Text tone="soft">{t(`placementV2.suggest.${lessons}Body`)}</Text>
+        <PageTitle
+          title={t(`placementV2.suggest.${lessons}Title`)}
+          sub={t(`placementV2.suggest.${lessons}Body`)}
+          variant="h2"
+          subTone="soft"
+          gap={12}
+        />
         <Text variant="caption" tone="muted">
           {t('placementV2.suggest.note')}
         </Text>
@@ -41,6 +44,6 @@ export function SuggestScreen({ lessons }: { lessons: 'easy' | 'hard' }) {
 }
 
 const styles = StyleSheet.create({
-  card: { alignItems: 'flex-start', gap: 12 },
+  card: { gap: 12 },
   badge: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
 });

@@ -64,6 +64,14 @@ it('resumes at the first open exercise, holds its answer while it is checked, an
   expect(submit).toHaveBeenCalledWith({ exercises: answers, spoke: false, text: null });
 });
 
+it('keeps an answer that isn’t checked yet, and goes on with it', async () => {
+  const { save } = await show({ exercises }, { step: 'practice', answers: { e1: 'am' }, unchecked: { e2: 'She is' } });
+  await tap('a teacher');
+  screen.getByText('She is a teacher');
+  const kept = { answers: { e1: 'am' }, unchecked: { e2: 'She is a teacher' } };
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining(kept));
+});
+
 it('waits for the verdict on a take, and tells that the learner spoke', async () => {
   const { submit, save } = await show({ speak: [frame, frame] }, { step: 'speak' });
   const verdict = later<SpokenFrame>();

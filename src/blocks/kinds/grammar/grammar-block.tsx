@@ -6,7 +6,7 @@ import { Button, DataPending, WaitBlock } from '@/ui';
 import type { BlockKindProps } from '../../kit/contract';
 import { GrammarLesson } from './grammar-lesson';
 
-export function GrammarBlock({ block, submit, onDone, onExit }: BlockKindProps<'grammar'>) {
+export function GrammarBlock({ block, submit, onDone, onExit, isSingleTry }: BlockKindProps<'grammar'>) {
   const { t } = useTranslation();
   const load = useAsync(() => services.grammar.point(block.point));
 
@@ -19,7 +19,7 @@ export function GrammarBlock({ block, submit, onDone, onExit }: BlockKindProps<'
       </View>
     );
   }
-  return <GrammarLesson point={load.data} submit={submit} onDone={onDone} />;
+  return <GrammarLesson point={load.data} submit={submit} onDone={onDone} isSingleTry={isSingleTry} />;
 }
 
 const styles = StyleSheet.create({ failure: { gap: 12 } });

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { hasCode } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';
-import { Banner, Button, ProgressBar, Text, WaitBlock } from '@/ui';
+import { Button, ProgressBar, RetryWarning, Text, WaitBlock } from '@/ui';
 import type { BlockKindProps } from '../../kit/contract';
 import { useBlockDraft } from '../../kit/draft-context';
 import { NextView } from '../../kit/next-view';
@@ -16,10 +16,12 @@ import { ResultView } from './result-view';
 import { SpeakStep } from './speak/speak-step';
 import { WriteStep } from './write-step';
 
-type GrammarLessonProps = Pick<BlockKindProps<'grammar'>, 'submit' | 'onDone'> & { point: GrammarPoint };
+type GrammarLessonProps = Pick<BlockKindProps<'grammar'>, 'submit' | 'onDone' | 'isSingleTry'> & {
+  point: GrammarPoint;
+};
 
 /** Leads through the steps of one point. Together they make one answer, which the last of them sends. */
-export function GrammarLesson({ point, submit, onDone }: GrammarLessonProps) {
+export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLessonProps) {
   const { t } = useTranslation();
   const steps = stepsOf(point);
   const { initial, save } = useBlockDraft();
@@ -35,7 +37,7 @@ export function GrammarLesson({ point, submit, onDone }: GrammarLessonProps) {
 
   const change = (changes: Partial<GrammarDraft>) => setDraft((before) => ({ ...before, ...changes }));
   const keepAnswer = (id: string, answer: string) =>
-    setDraft((before) => ({ ...before, answers: { ...before.answers, [id]: answer } }));
+    setDraft((before) => ({ ...before, answers: { ...before.answers, [id]: answer }, unchecked: undefined }));
   const handIn = async (text: string | null) => {
     const graded = await send({ exercises: draft.answers, spoke: draft.spoke, text });
     if (graded) setResult(graded);
@@ -60,6 +62,8 @@ export function GrammarLesson({ point, submit, onDone }: GrammarLessonProps) {
             pointId={point.id}
             exercises={point.exercises}
             answers={draft.answers}
+            unchecked={draft.unchecked ?? {}}
+            onEnter={(id, answer) => change({ unchecked: { [id]: answer } })}
             onAnswer={keepAnswer}
             onDone={advance}
             busy={isSending}
@@ -84,12 +88,18 @@ export function GrammarLesson({ point, submit, onDone }: GrammarLessonProps) {
             message={message}
           />
         )}
-        {result && <ResultView result={result} wrote={draft.text.trim() !== ''} onContinue={() => onDone(result)} />}
+        {result && (
+          <ResultView
+            result={result}
+            hasSecondTry={!isSingleTry}
+            wrote={draft.text.trim() !== ''}
+            onContinue={() => onDone(result)}
+          />
+        )}
       </NextView>
       {step !== 'write' && message !== null && (
-        <NextView style={styles.lesson}>
-          <Banner variant="warn" message={message} />
-          <Button label={t('common.retry')} variant="secondary" onPress={() => void handIn(null)} />
+        <NextView>
+          <RetryWarning message={message} gap={12} onRetry={() => handIn(null)} />
         </NextView>
       )}
       {step !== 'write' && isSending && <WaitBlock layout="text" label={t('grammar.sending')} />}

@@ -5,7 +5,21 @@ import type { GrammarPoint } from '@/services/http/path/grammar.records';
 /** The steps that lead to the result. */
 export type GrammarStep = 'see' | 'explain' | 'practice' | 'speak' | 'write';
 
-export type GrammarDraft = { step: GrammarStep; answers: AnswersByKey; spoke: boolean; text: string };
+export type GrammarDraft = {
+  step: GrammarStep;
+  answers: AnswersByKey;
+  /** What is entered for the open exercise. It isn't sent before the learner has had it checked. */
+  unchecked?: AnswersByKey;
+  spoke: boolean;
+  text: string;
+};
+
+const textsOf = (saved: unknown): AnswersByKey =>
+  Object.fromEntries(
+    Object.entries(isRecord(saved) ? saved : {}).filter(
+      (entry): entry is [string, string] => typeof entry[1] === 'string',
+    ),
+  );
 
 export function stepsOf({ exercises, speak, write }: GrammarPoint): GrammarStep[] {
   const steps: GrammarStep[] = ['see', 'explain'];
@@ -18,10 +32,10 @@ export function stepsOf({ exercises, speak, write }: GrammarPoint): GrammarStep[
 /** A step that the point doesn't have leads to the first one; the answers stay. */
 export function restoreDraft(saved: unknown, steps: readonly GrammarStep[]): GrammarDraft {
   const draft = isRecord(saved) ? saved : {};
-  const answers = Object.entries(isRecord(draft.answers) ? draft.answers : {});
   return {
     step: steps.find((step) => step === draft.step) ?? 'see',
-    answers: Object.fromEntries(answers.filter((entry): entry is [string, string] => typeof entry[1] === 'string')),
+    answers: textsOf(draft.answers),
+    unchecked: isRecord(draft.unchecked) ? textsOf(draft.unchecked) : undefined,
     spoke: draft.spoke === true,
     text: typeof draft.text === 'string' ? draft.text : '',
   };

@@ -1,4 +1,4 @@
-export type MarkPart = { text: string; marked: boolean };
+type MarkPart = { text: string; marked: boolean };
 
 /** Cuts a text at the first place where `mark` stands in it. */
 export function markParts(text: string, mark: string): MarkPart[] {

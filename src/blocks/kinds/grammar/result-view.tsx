@@ -4,11 +4,12 @@ import { getTarget } from '@/core/target';
 import type { BlockFeedback, BlockResult } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text } from '@/ui';
 
-type ResultViewProps = { result: BlockResult; wrote: boolean; onContinue: () => void };
+type ResultViewProps = { result: BlockResult; hasSecondTry: boolean; wrote: boolean; onContinue: () => void };
 
-export function ResultView({ result: { items, passed, feedback }, wrote, onContinue }: ResultViewProps) {
+export function ResultView({ result: { items, passed, feedback }, hasSecondTry, wrote, onContinue }: ResultViewProps) {
   const { t } = useTranslation();
   const right = items.filter(({ correct }) => correct).length;
+  const notPassed = hasSecondTry ? 'grammar.notPassed' : 'blocks.notPassedFinal';
   return (
     <>
       <Card accessible accessibilityRole="summary" aria-live="polite" style={styles.score}>
@@ -19,7 +20,7 @@ export function ResultView({ result: { items, passed, feedback }, wrote, onConti
           {t('grammar.scoreLine', { right, total: items.length })}
         </Text>
         <Text variant="bodyS" tone="soft">
-          {t(passed ? 'grammar.passed' : 'grammar.notPassed')}
+          {t(passed ? 'grammar.passed' : notPassed)}
         </Text>
       </Card>
       {feedback ? <WriteFeedback feedback={feedback} /> : wrote && <Banner message={t('grammar.noFeedback')} />}

@@ -1,3 +1,4 @@
+import type { Href } from 'expo-router';
 import type { IconName } from '@/ui/icon';
 
 /** "visit": coming back is enough. "signal": the feature says when it was finished, else the learner does. */
@@ -7,9 +8,7 @@ type Completion =
 
 export type LinkFeature = Completion & {
   icon: IconName;
-  /** Its name in the route sets: a version of the app that lacks the screen can't open the feature. */
-  screen: string;
-  open: (ref: string | null) => string;
+  open: (ref: string | null) => Href;
   /** Its signal carries a score. */
   scored: boolean;
 };
@@ -18,7 +17,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'scene',
     icon: 'play',
-    screen: 'vocab/scene/[id]',
     open: (ref) => (ref ? `/vocab/scene/${encodeURIComponent(ref)}` : '/vocab/scenes'),
     doneSignal: 'signal',
     scored: false,
@@ -26,7 +24,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'lab_pairs',
     icon: 'wave',
-    screen: 'lab/minimal-pairs',
     open: (ref) => (ref ? `/lab/minimal-pairs?sound=${encodeURIComponent(ref)}` : '/lab/minimal-pairs'),
     doneSignal: 'visit',
     scored: false,
@@ -34,7 +31,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'lab_prosody',
     icon: 'wave',
-    screen: 'lab/prosody',
     open: () => '/lab/prosody',
     doneSignal: 'visit',
     scored: false,
@@ -42,7 +38,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'dictation',
     icon: 'headphones',
-    screen: 'listening/dictation',
     open: () => '/listening/dictation?back=1',
     doneSignal: 'signal',
     scored: true,
@@ -50,7 +45,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'game',
     icon: 'headphones',
-    screen: 'games/catch-sound',
     open: () => '/games/catch-sound',
     doneSignal: 'signal',
     scored: false,
@@ -58,7 +52,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'native',
     icon: 'chat',
-    screen: 'native/index',
     open: () => '/native',
     doneSignal: 'visit',
     scored: false,
@@ -66,7 +59,6 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'own_sentence',
     icon: 'mic',
-    screen: 'lab/own-sentence',
     open: () => '/lab/own-sentence',
     doneSignal: 'visit',
     scored: false,

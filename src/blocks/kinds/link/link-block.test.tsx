@@ -6,8 +6,6 @@ import { Empty, here, pass, press } from '@/shell/testing/walk';
 import { hostKind } from '../../testing/host-kind';
 import { LinkBlock } from './link-block';
 
-jest.mock('@/shell/navigation/route-sets', () => ({ hasScreen: (name: string) => name !== 'native/index' }));
-
 const routes = { 'lab/minimal-pairs': Empty, 'listening/dictation': Empty, 'vocab/scene/[id]': Empty };
 const openLink = (feature: string, ref: string | null = null) =>
   hostKind(LinkBlock, { kind: 'link', feature, ref }, { routes });
@@ -55,8 +53,8 @@ it.each([
   expect(onDone).toHaveBeenCalledTimes(1);
 });
 
-it.each(['karaoke', 'native'])('doesn’t offer to open %s, for which there is no screen', async (feature) => {
-  const { onExit } = await openLink(feature);
+it('doesn’t offer to open a feature that this version doesn’t know', async () => {
+  const { onExit } = await openLink('karaoke');
   expect(screen.queryByRole('button', { name: 'Open' })).toBeNull();
   await press('Back');
   expect(onExit).toHaveBeenCalled();

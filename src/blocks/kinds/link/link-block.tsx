@@ -2,19 +2,18 @@ import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
-import { hasScreen } from '@/shell/navigation/route-sets';
 import { Banner, Icon, PathButton, PathCard, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import type { BlockKindProps } from '../../kit/contract';
 import { blockErrorText } from '../../kit/error-text';
 import { useSubmit } from '../../kit/use-submit';
-import { MissingKind } from '../missing-kind';
 import { type LinkFeature, linkFeatureOf } from './features';
+import { UnknownFeature } from './unknown-feature';
 import { useVisit } from './use-visit';
 
 export function LinkBlock(props: BlockKindProps<'link'>) {
   const link = linkFeatureOf(props.block.feature);
-  return link && hasScreen(link.screen) ? <Visit {...props} link={link} /> : <MissingKind onExit={props.onExit} />;
+  return link ? <Visit {...props} link={link} /> : <UnknownFeature onExit={props.onExit} />;
 }
 
 function Visit({ link, block, submit, onDone }: BlockKindProps<'link'> & { link: LinkFeature }) {

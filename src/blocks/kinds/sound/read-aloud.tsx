@@ -41,7 +41,7 @@ export function ReadAloud(props: ReadAloudProps) {
   const playback = usePlayback();
   const { text, focus } = sentences[index] ?? { text: '', focus: [] };
   const score = scores[index] ?? null;
-  const { input, isHeld, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+  const { input, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
     maxSeconds,
     turn: index,
     answered: score,
@@ -60,6 +60,8 @@ export function ReadAloud(props: ReadAloudProps) {
     calmDown();
     setIndex(next);
   };
+  // Once a take is with the gateway, its score finds its sentence wherever the learner is.
+  const mustStay = isUnderWay && !isGrading;
   const back = index > 0 ? () => goTo(index - 1) : onBack;
   const n = formatInteger(index + 1, i18n.language);
   const total = formatInteger(sentences.length, i18n.language);
@@ -122,11 +124,11 @@ export function ReadAloud(props: ReadAloudProps) {
           <Button
             label={t(score ? 'blockSound.nextSay' : 'blockSound.skipSay')}
             variant={score ? 'primary' : 'secondary'}
-            disabled={isHeld}
+            disabled={mustStay}
             onPress={() => goTo(index + 1)}
           />
         )}
-        {back && <Button label={t('blockSound.back')} variant="text" disabled={busy || isHeld} onPress={back} />}
+        {back && <Button label={t('blockSound.back')} variant="text" disabled={busy || mustStay} onPress={back} />}
       </TapShield>
     </View>
   );

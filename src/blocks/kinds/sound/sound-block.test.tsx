@@ -74,13 +74,15 @@ it('waits with the check for a sentence that is being heard hands-free', async (
   expect(screen.getByRole('button', { name: 'Check' })).toBeEnabled();
 });
 
-it('tells of a grading that fails after the learner has moved on', async () => {
+it('tells of a grading that fails late under the sentence that was read', async () => {
   await hostKind(SoundBlock, { ...sound, say });
   const answer = later();
   assess.mockReturnValue(answer.promise.then(() => Promise.reject(new ServiceError('server_error'))));
   await holdMicrophone();
   await tap('Skip this sentence');
   await answer.arrive(null);
+  expect(screen.queryByText(/could not score/)).toBeNull();
+  await tap('Back');
   screen.getByText(/could not score/);
 });
 

@@ -31,7 +31,11 @@ export function SoundResult({ block, result, scores, onNext, onRetry }: SoundRes
 
   return (
     <NextView style={styles.result}>
-      <ResultBox result={result} title={t('blockSound.resultTitle', { right, total: number(result.items.length) })} />
+      <ResultBox
+        result={result}
+        hasSecondTry={Boolean(onRetry)}
+        title={t('blockSound.resultTitle', { right, total: number(result.items.length) })}
+      />
       {words.length > 0 && (
         <Section title={t('blockSound.sortResult')}>
           {words.map(({ key, name: word, correct, answer }) => (

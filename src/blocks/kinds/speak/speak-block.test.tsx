@@ -1,5 +1,5 @@
-import { screen } from 'expo-router/testing-library';
-import { RESCUE, standInPartner } from '@/conversation/testing/partner';
+import { act, screen } from 'expo-router/testing-library';
+import { RESCUE, sessionOf, standInPartner } from '@/conversation/testing/partner';
 import { ServiceError } from '@/services/errors';
 import { pass, press, speak } from '@/shell/testing/walk';
 import { hostKind } from '../../testing/host-kind';
@@ -58,7 +58,32 @@ it('shows a refused start, a failed turn and the sentence of a rescue, each with
   await speak();
   screen.getByText(/^Could not send this turn/);
   await press('Try again');
+  // The second half of a double tap lands on what has taken the button's place.
+  await press('Hear sample');
+  expect(partner.played()).not.toContain('Two nights');
+  await pass(500);
   await press('Hear sample');
   await pass(100);
   expect(partner.played().at(-1)).toBe('Two nights');
+});
+
+it('can’t be finished while a sentence is heard hands-free and not yet sent', async () => {
+  await hostKind(SpeakBlock, BLOCK);
+  partner = await standInPartner({ handsFree: true });
+  partner.start.mockResolvedValue(sessionOf({ history: [{ id: 'u0', speaker: 'learner', text: 'Hi' }] }));
+  await press('Start speaking');
+  async function hear(db: number, ms: number) {
+    for (let heardMs = 0; heardMs < ms; heardMs += 100) {
+      act(() => partner.device.hear(db));
+      await pass(100);
+    }
+  }
+  await hear(-70, 2000);
+  await hear(-25, 1000);
+  await hear(-70, 600);
+  screen.getByText('Sending soon…');
+  expect(screen.getByRole('button', { name: FINISH })).toBeDisabled();
+  await hear(-70, 1500);
+  screen.getByText('Answer 1');
+  expect(screen.getByRole('button', { name: FINISH })).toBeEnabled();
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, FeedbackCard, Pill, TapShield, Text } from '@/ui';
 import type { BlockKindProps } from '../../kit/contract';
@@ -102,7 +103,7 @@ function Words({ words, used = [] }: { words: readonly string[]; used?: readonly
   return (
     <View style={styles.words}>
       {[...words.entries()].map(([place, word]) => (
-        <Pill key={place} label={word} tone={used.includes(word) ? 'ok' : 'neutral'} />
+        <Pill key={place} label={word} tone={used.includes(word) ? 'ok' : 'neutral'} language={getTarget()} />
       ))}
     </View>
   );

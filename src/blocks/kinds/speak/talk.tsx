@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
+import { getTarget } from '@/core/target';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
-import { Banner, Bubble, Button, Text } from '@/ui';
+import { Bubble, Button, RetryWarning, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { EndInView } from '../../kit/end-in-view';
 
@@ -21,6 +22,8 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
   const { phase, session, lines, rescue } = conversation;
   const said = lines.filter(({ speaker }) => speaker === 'learner').map(({ text }) => text);
   const hasSpoken = said.length > 0;
+  const [linesHeight, setLinesHeight] = useState(0);
+  const [suggestionTop, setSuggestionTop] = useState(0);
 
   const noteSpoken = useEffectEvent(onSpoken);
   useEffect(() => {
@@ -29,21 +32,19 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
 
   if (phase === 'error') {
     const isPaused = conversation.startError === 'disabled';
-    return (
-      <>
-        <Banner variant="warn" message={t(isPaused ? 'blockSpeak.paused' : 'blockSpeak.openFailed')} />
-        <Button variant="secondary" label={t('common.retry')} onPress={conversation.reload} />
-      </>
-    );
+    const message = t(isPaused ? 'blockSpeak.paused' : 'blockSpeak.openFailed');
+    return <RetryWarning message={message} gap={12} onRetry={conversation.reload} />;
   }
   if (phase === 'loading' || !session) return <Text tone="muted">{t('blockSpeak.opening')}</Text>;
   return (
     <>
       <EndInView style={styles.area}>
-        <Transcript style={styles.lines}>
-          <Lines lines={lines} />
+        <Transcript style={styles.transcript} upTo={rescue ? linesHeight + suggestionTop : undefined}>
+          <View style={styles.lines} onLayout={({ nativeEvent }) => setLinesHeight(nativeEvent.layout.height)}>
+            <Lines lines={lines} />
+          </View>
+          {rescue && <RescueCard rescue={rescue} onPlay={conversation.replay} onSuggestionTop={setSuggestionTop} />}
         </Transcript>
-        {rescue && <RescueCard rescue={rescue} onPlay={conversation.replay} />}
         {phase !== 'finished' && (
           <>
             <TurnNotice
@@ -57,7 +58,7 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
       </EndInView>
       <Button
         label={t(isGrading ? 'blockSpeak.grading' : 'blockSpeak.finish')}
-        disabled={!hasSpoken || isGrading || phase === 'sending'}
+        disabled={!hasSpoken || isGrading || conversation.isUnderWay}
         onPress={() => onFinish(session.sessionId, said)}
       />
       {!hasSpoken && (
@@ -71,15 +72,17 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
 
 function Lines({ lines }: { lines: readonly ConversationLine[] }) {
   return [...lines.entries()].map(([place, { speaker, text }]) => (
-    <Bubble key={place} kind={speaker === 'learner' ? 'user' : 'ai'}>
+    <Bubble key={place} kind={speaker === 'learner' ? 'user' : 'ai'} language={getTarget()}>
       {text}
     </Bubble>
   ));
 }
 
 const styles = StyleSheet.create({
-  area: { gap: 10, padding: 12, borderRadius: radii['2xl'], backgroundColor: ON_DARK.ground },
-  // The dock stays under the finger, however long the conversation grows.
-  lines: { maxHeight: 220 },
+  // The dock changes its height with every phase, and the conversation grows. Both take their room from the
+  // transcript, so that the microphone and the finish button stay where they are.
+  area: { minHeight: 360, gap: 10, padding: 12, borderRadius: radii['2xl'], backgroundColor: ON_DARK.ground },
+  lines: { gap: 10 },
+  transcript: { flexGrow: 1, flexShrink: 0, flexBasis: 88 },
   centred: { textAlign: 'center' },
 });

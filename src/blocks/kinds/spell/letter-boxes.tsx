@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
-import { placeCaret } from '@/platform/caret';
+import { placeCaret } from '@/platform/text/caret';
 import { Text, useRevealFocused } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { cleanTyped } from './spelling';

@@ -28,7 +28,11 @@ export function SpellResult({ block, result, said, onNext, onRetry }: SpellResul
   const total = formatInteger(typed.length, i18n.language);
   return (
     <NextView style={styles.result}>
-      <ResultBox result={result} title={t('blockSpell.resultTitle', { right, total })} />
+      <ResultBox
+        result={result}
+        hasSecondTry={Boolean(onRetry)}
+        title={t('blockSpell.resultTitle', { right, total })}
+      />
       {typed.map((verdict) => {
         const item = block.items[Number(verdict.key)];
         return item && <ItemCard key={verdict.key} item={item} verdict={verdict} />;

@@ -24,7 +24,7 @@ export function restoreTyped(items: readonly SpellItem[], saved: unknown): Answe
 }
 
 /** A letter that was typed in the place of another; "confusable" when the gateway knows that the two sound alike. */
-export type SwapNote = { kind: 'swap' | 'confusable'; given: string; expected: string };
+type SwapNote = { kind: 'swap' | 'confusable'; given: string; expected: string };
 
 export function swapNotes({ given, answer, hint }: Pick<ResultItem, 'given' | 'answer' | 'hint'>): SwapNote[] {
   const { given: alike, expected: alikeTo } = hint?.code === 'confusable' ? hint.params : {};

@@ -23,9 +23,10 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
   const { t } = useTranslation();
   const { colors } = usePalette();
   const [text, setText] = useState(start);
+  const [sentCount, setSentCount] = useState(0);
   const { minWords: min, maxWords: max } = block;
   const count = countWords(text);
-  const problem = failure && errorText(failure.error);
+  const problem = failure && errorText(failure.error, sentCount);
 
   return (
     <View style={styles.column}>
@@ -60,7 +61,10 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
       <Button
         label={t(isSending ? 'blockWrite.grading' : fixes ? 'blockWrite.submitRewrite' : 'blockWrite.submit')}
         disabled={isSending || count < min}
-        onPress={() => onSend(text.trim())}
+        onPress={() => {
+          setSentCount(count);
+          onSend(text.trim());
+        }}
       />
     </View>
   );

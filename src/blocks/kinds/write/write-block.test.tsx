@@ -72,6 +72,13 @@ it('takes one rewrite, keeps it through a failure, and compares it with the firs
   expect(onDone).toHaveBeenCalledWith(second);
 });
 
+it('asks for more where the gateway counts fewer words than are shown', async () => {
+  const { submit } = await hostKind(WriteBlock, BLOCK, { initial: { text: '我去學校' } });
+  submit.mockRejectedValueOnce(new ServiceError('too_short', '', { min_words: 3 }));
+  await press('Send');
+  screen.getByText(/Write a little more/);
+});
+
 it('offers no rewrite where one try counts', async () => {
   const { submit } = await hostKind(WriteBlock, BLOCK, { isSingleTry: true, initial: { text: 'I goes home' } });
   submit.mockResolvedValueOnce(FIRST);

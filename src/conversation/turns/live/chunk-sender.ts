@@ -1,8 +1,5 @@
-import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { mayPass } from '@/services/errors';
 import { beforeResend } from '../failures';
-
-const PASSING: readonly ServiceErrorCode[] = ['network', 'server_error', 'rate_limited', 'lane_busy', 'bad_response'];
-const mayPass = (error: unknown) => !(error instanceof ServiceError) || PASSING.includes(error.code);
 
 type ChunkSenderOptions = { maxInFlight: number; upload: (n: number, bytes: Uint8Array) => Promise<void> };
 

@@ -1,3 +1,5 @@
+import { clamp } from '@/core/numbers';
+
 /** How much audio is kept while nobody speaks yet. */
 const WINDOW_MS = 3000;
 
@@ -57,7 +59,7 @@ export function createChunker({ rate, chunkMs, onChunk }: ChunkerOptions) {
     /** Starts at this moment of the stream, or as near to it as what is held allows. */
     start(wantedMs: number) {
       const oldest = pushedBytes - heldBytes;
-      const offset = Math.min(Math.max(toBytes(wantedMs), oldest), pushedBytes);
+      const offset = clamp(toBytes(wantedMs), oldest, pushedBytes);
       take(offset - oldest);
       startMs = offset / bytesPerMs;
       cut();

@@ -5,6 +5,7 @@ import { createHttpConversation } from '@/services/http/conversation/conversatio
 import { TAKE, testContext } from '@/services/http/testing/context';
 import { type GatewayAnswer, type ReceivedRequest, startGateway } from '@/services/http/testing/gateway';
 import { createAutoListener } from '@/voice/listening/auto-listener';
+import { preloadSilero } from '@/voice/listening/neural-stream';
 import type { ConversationState } from '../conversation-state';
 import { createTurnCycle } from '../turn-cycle';
 
@@ -17,6 +18,8 @@ jest.mock('@/platform/audio/vad-runner', () => ({
     run: (samples: Float32Array) => (samples.subarray(64).some((sample) => Math.abs(sample) > 0.1) ? 0.99 : 0.01),
   }),
 }));
+
+beforeAll(preloadSilero);
 
 const SESSION = {
   session_id: 's1',

@@ -1,5 +1,6 @@
 import type { TFunction } from 'i18next';
 import { formatDecimal } from '@/core/formatters';
+import { clamp } from '@/core/numbers';
 import { ownMember } from '@/core/own-member';
 import type { BandEstimate, ExamGoal, ExamHome, ExamProfile } from '@/services/http/exam/exam.records';
 
@@ -13,13 +14,13 @@ export const DEFAULT_MINUTES_PER_DAY = 30;
 /** A band, or an open end of the scale such as "below_2" and "8_plus". */
 export type DeclaredBand = ExamProfile['declaredBands'][number];
 export type FloorStatus = 'above' | 'below' | null;
-export type HubState = 'unmeasured' | 'measured' | 'declared';
+type HubState = 'unmeasured' | 'measured' | 'declared';
 
 const BELOW = /^below_(\d+(?:\.\d+)?)$/;
 const PLUS = /^(\d+(?:\.\d+)?)_plus$/;
 
 const fixed = (value: number, decimals: number, language: string) =>
-  formatDecimal(value.toFixed(Math.min(100, Math.max(0, decimals))), language);
+  formatDecimal(value.toFixed(clamp(decimals, 0, 100)), language);
 
 export function formatBand(band: number, language: string, profile: ExamProfile): string {
   const name = Number.isInteger(band) ? ownMember(profile.levelNames, String(band)) : undefined;
@@ -104,7 +105,7 @@ export const rulerOf = ({ scale: { min, max } }: ExamProfile) => ({ min, max });
 /** From 0 to 100. */
 export function rulerPosition(band: number, profile: ExamProfile): number {
   const { min, max } = rulerOf(profile);
-  return max > min ? ((Math.min(max, Math.max(min, band)) - min) / (max - min)) * 100 : 0;
+  return max > min ? ((clamp(band, min, max) - min) / (max - min)) * 100 : 0;
 }
 
 export function rulerTicks(profile: ExamProfile): number[] {

@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import type { WritingChart } from '@/services/http/exam/exam-writing.records';
 
 const HEIGHT = 190;
@@ -49,7 +50,7 @@ export function chartLayout({ categories, series }: WritingChart, width: number)
   const band = (width - start - PLOT.end) / Math.max(1, categories.length);
   const count = Math.max(1, series.length);
   const gaps = BAR_GAP * (count - 1);
-  const barWidth = Math.min(20, Math.max(3, (band * 0.72 - gaps) / count));
+  const barWidth = clamp((band * 0.72 - gaps) / count, 3, 20);
   const x = (category: number) => start + band * (category + 0.5);
 
   return {

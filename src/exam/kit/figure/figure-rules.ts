@@ -1,7 +1,7 @@
 import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 
-export type FigureQuestion = Pick<ExamQuestion, 'n' | 'label' | 'options'>;
+type FigureQuestion = Pick<ExamQuestion, 'n' | 'label' | 'options'>;
 
 /** What the questions leave on a figure. Answers are by question number. */
 export type FigureMarks = {

@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import type { ExamFigure } from '@/services/http/exam/exam-figure.records';
 import { MAX_FONT_SCALE } from '@/ui/text';
 
@@ -9,12 +10,10 @@ export const MARGIN = 6;
 const TEXT_POINTS = 11;
 const MAX_PIXELS = 8_000_000;
 
-const within = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
-
 /** The size of figure text that comes out readable on a canvas of this many points. */
 export function fontUnits(canvasWidth: number, figureWidth: number, fontScale = 1): number {
   const pointsPerUnit = Math.max(0.05, canvasWidth / Math.max(1, figureWidth + 2 * MARGIN));
-  return within((TEXT_POINTS * within(fontScale, 1, MAX_FONT_SCALE)) / pointsPerUnit, 8, 22);
+  return clamp((TEXT_POINTS * clamp(fontScale, 1, MAX_FONT_SCALE)) / pointsPerUnit, 8, 22);
 }
 
 /** The figure with its margins, and a column on the right for the compass. */

@@ -23,6 +23,10 @@ export function cleanAnswers(answers: Answers): Answers {
   return Object.fromEntries(trimmed.filter(([, answer]) => answer));
 }
 
+/** The questions, or tasks, to which two versions of the work say different things. */
+export const differences = (one: Answers | Texts, other: Answers | Texts) =>
+  Object.keys({ ...one, ...other }).filter((key) => one[key] !== other[key]);
+
 export const isAnswered = (answers: Answers, n: number) => Boolean(answers[n]?.trim());
 
 export function gridCounts(

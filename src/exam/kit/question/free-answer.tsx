@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { fontStack } from '@/platform/font-stack';
+import { fontStack } from '@/platform/text/font-stack';
 import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
 import { Text, useRevealFocused } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';

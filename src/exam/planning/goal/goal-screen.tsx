@@ -6,14 +6,13 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { ExamGoal, ExamInfo } from '@/services/http/exam/exam.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Card, Icon, Screen, Text } from '@/ui';
+import { Button, Card, ChoiceChips, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { targetBandsOf } from '../../kit/band/band-scale';
 import { loadExamProfile, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
-import { ChipPicker } from '../../kit/chip-picker';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
 import { loadExamInfo } from '../exam-info';
@@ -53,12 +52,12 @@ function GoalForm({ info, saved, onBack }: { info: ExamInfo; saved: ExamGoal | n
       <ExamHeader title={t('exam.goal.title')} sub={texts.variant(goal.variant)} onLeading={onBack} />
       {info.variants.length > 1 && (
         <Field label={t('exam.goal.variant')}>
-          <ChipPicker
+          <ChoiceChips
+            look="filled"
             label={t('exam.goal.variant')}
-            options={info.variants}
+            options={info.variants.map((value) => ({ value, text: texts.variant(value) }))}
             value={goal.variant}
-            labelOf={texts.variant}
-            onChange={(variant) => setChoices({ ...choices, variant })}
+            onPick={(variant) => setChoices({ ...choices, variant })}
           />
           {saved && saved.variant !== goal.variant && (
             <Hint>{t('exam.goal.variantHint', { context: texts.context })}</Hint>
@@ -66,22 +65,25 @@ function GoalForm({ info, saved, onBack }: { info: ExamInfo; saved: ExamGoal | n
         </Field>
       )}
       <Field label={targetLabel}>
-        <ChipPicker
+        <ChoiceChips
+          look="filled"
           label={targetLabel}
-          options={targetBandsOf(texts.profile)}
+          options={targetBandsOf(texts.profile).map((value) => ({ value, text: texts.band(value) }))}
           value={goal.target}
-          labelOf={texts.band}
-          onChange={(target) => setChoices({ ...choices, target })}
+          onPick={(target) => setChoices({ ...choices, target })}
         />
       </Field>
       <Field label={floorLabel}>
         <Hint>{t('exam.goal.floorHint')}</Hint>
-        <ChipPicker<number | 'none'>
+        <ChoiceChips<number | 'none'>
+          look="filled"
           label={floorLabel}
-          options={['none', ...goal.floors]}
+          options={['none' as const, ...goal.floors].map((floor) => ({
+            value: floor,
+            text: floor === 'none' ? t('exam.goal.noFloor') : texts.band(floor),
+          }))}
           value={goal.floor ?? 'none'}
-          labelOf={(floor) => (floor === 'none' ? t('exam.goal.noFloor') : texts.band(floor))}
-          onChange={(floor) => setChoices({ ...choices, floor })}
+          onPick={(floor) => setChoices({ ...choices, floor })}
         />
       </Field>
       <Summary examName={info.name} hasLevels={hasLevels} {...goal} />

@@ -8,7 +8,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE, type ExamGoal } from '@/services/http/exam/exam.records';
 import { createMockExam } from '@/services/mock/exam/exam';
-import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { choicesOf, type GoalChoices, shownGoal } from './goal-choices';
 
 const routes = {
@@ -80,7 +80,7 @@ it('leaves a learner alone who has gone elsewhere before the goal is saved', asy
   services.exam.saveGoal = () => save.promise;
   await open(routes, START);
   await press('Start learning');
-  act(() => router.push('/elsewhere'));
+  act(() => router.push(madeUp('/elsewhere')));
   await save.arrive(SAVED);
   expect(here()).toBe('/elsewhere');
 });

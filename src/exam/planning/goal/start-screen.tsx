@@ -6,7 +6,7 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { ExamGoal, ExamHome } from '@/services/http/exam/exam.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Screen, Text } from '@/ui';
+import { Button, ChoiceChips, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import {
@@ -18,7 +18,6 @@ import {
 } from '../../kit/band/band-scale';
 import { loadExamProfile, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
-import { ChipPicker } from '../../kit/chip-picker';
 import { ErrorNote } from '../../kit/error-note';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
@@ -102,12 +101,12 @@ function StartForm({ exam, aim, home }: StartProps & { home: ExamHome }) {
               <Text variant="caption" tone="soft">
                 {t('exam.start.bandLabel')}
               </Text>
-              <ChipPicker
+              <ChoiceChips
+                look="filled"
                 label={t('exam.start.bandLabel')}
-                options={declaredBandsOf(profile)}
+                options={declaredBandsOf(profile).map((value) => ({ value, text: declaredText(value) }))}
                 value={declared}
-                labelOf={declaredText}
-                onChange={setChoice}
+                onPick={setChoice}
               />
               {isDeclaredBelow(declared) && (
                 <Text variant="caption" tone="soft">

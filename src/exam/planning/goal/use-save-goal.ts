@@ -1,11 +1,11 @@
 import { useNavigation, useRouter } from 'expo-router';
-import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { services } from '@/services';
 import type { ExamGoal, ExamHome } from '@/services/http/exam/exam.records';
 import { startOver } from '@/shell/navigation/go-back';
 import { useStillHere } from '@/shell/navigation/still-here';
-import { type ExamErrorKey, examErrorKey } from '../../exam-error';
+import { useAction } from '@/shell/use-action';
+import { examErrorKey } from '../../exam-error';
 import { examHref } from '../../exam-href';
 import { levelCheckHref } from '../level-check-href';
 
@@ -15,9 +15,7 @@ export function useSaveGoal(exam: string, home: ExamHome) {
   const router = useRouter();
   const navigation = useNavigation();
   const isStillHere = useStillHere();
-  const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<ExamErrorKey | null>(null);
-  const isSaving = useRef(false);
+  const { busy, failure, run } = useAction();
 
   function openHub() {
     // Where a link opened the exam, its first screen goes too: going back must not lead into the goal again.
@@ -27,21 +25,14 @@ export function useSaveGoal(exam: string, home: ExamHome) {
   }
 
   async function save(goal: ExamGoal) {
-    if (isSaving.current) return;
-    isSaving.current = true;
-    setBusy(true);
-    setError(null);
-    const failure = await services.exam.saveGoal(exam, goal).then(() => null, examErrorKey);
-    if (failure || !isStillHere()) {
-      isSaving.current = false;
-      setBusy(false);
-      setError(failure);
-      return;
-    }
+    // A screen that is on its way out takes no second press.
+    if (!isStillHere()) return;
+    const isSaved = await run('exam.goal', () => services.exam.saveGoal(exam, goal));
+    if (!isSaved || !isStillHere()) return;
     const check = goal.startMode === 'test' && levelCheckHref(exam, home, t);
     if (check) router.replace(check);
     else openHub();
   }
 
-  return { busy, error, save };
+  return { busy, error: failure && examErrorKey(failure.error), save };
 }

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import type { NewRealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
-import { Button, Card, Text } from '@/ui';
-import { ChipPicker } from '../../kit/chip-picker';
+import { Button, Card, ChoiceChips, Text } from '@/ui';
 import { SKILL_ICON, SKILL_NAME } from '../../kit/exam-labels';
 import { BandStepper, DateRow } from './steppers';
 import { useScoreTexts } from './use-score-texts';
@@ -37,12 +36,12 @@ export function ScoreForm({ list, score, onChange, notice, isSaving, onSave }: S
           <Text variant="caption" tone="muted">
             {t('exam.realScore.variant')}
           </Text>
-          <ChipPicker
+          <ChoiceChips
+            look="filled"
             label={t('exam.realScore.variant')}
-            options={list.variants}
+            options={list.variants.map((value) => ({ value, text: variantText(value) }))}
             value={score.variant}
-            labelOf={variantText}
-            onChange={(variant) => onChange({ ...score, variant })}
+            onPick={(variant) => onChange({ ...score, variant })}
           />
         </>
       )}

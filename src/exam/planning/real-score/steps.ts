@@ -1,3 +1,4 @@
+import { clamp } from '@/core/numbers';
 import type { RealScoreList } from '@/services/http/exam/exam-planning.records';
 
 // A day is a calendar day in UTC, written as "2026-03-31": the gateway judges "in the future" by that calendar.
@@ -19,5 +20,5 @@ export function stepBand(value: number | null, direction: 1 | -1, { min, max, st
   const aim = value === null ? (min + max) / 2 : value + direction * step;
   // Three steps of 0.1 are not quite 0.3.
   const onScale = Number((Math.round(aim / step) * step).toFixed(6));
-  return Math.min(max, Math.max(min, onScale));
+  return clamp(onScale, min, max);
 }

@@ -1,8 +1,11 @@
 import { useRef, useState } from 'react';
 import { services } from '@/services';
+import { confirmed } from '@/services/confirmed';
+import { logFailure } from '@/services/diagnostics-log';
 import { errorCodeOf, ServiceError } from '@/services/errors';
 import type { NewRealScore, RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
 
 /** A warning's `reason` is the gateway's code for a refusal. */
 export type LogNotice = { kind: 'saved' } | { kind: 'warning'; reason: string } | null;
@@ -19,10 +22,9 @@ function warningOf(failure: unknown): LogNotice {
 
 /** Adds to and removes from the list of real scores. `refresh` has the shown list loaded again. */
 export function useScoreLog(exam: string, list: RealScoreList, refresh: () => void) {
-  const [isSaving, setSaving] = useState(false);
-  const [notice, setNotice] = useState<LogNotice>(null);
+  const saving = useAction();
+  const [isSaved, setSaved] = useState(false);
   const [unremovedId, setUnremovedId] = useState<string | null>(null);
-  const isBusy = useRef(false);
   /** The ids that the list had when a save failed; null while none has. */
   const idsAtFailure = useRef<readonly string[] | null>(null);
 
@@ -46,32 +48,29 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
     });
   }
 
+  const notice: LogNotice = isSaved ? { kind: 'saved' } : saving.failure && warningOf(saving.failure.error);
   return {
-    isSaving,
+    isSaving: saving.busy,
     notice,
     /** The score whose removal failed last. */
     unremovedId,
     /** Answers whether the score is in the log now. */
     async add(score: NewRealScore): Promise<boolean> {
-      if (isBusy.current) return false;
-      isBusy.current = true;
-      setSaving(true);
-      setNotice(null);
-      const warning = await send(score).then(() => null, warningOf);
-      isBusy.current = false;
-      setSaving(false);
-      setNotice(warning ?? { kind: 'saved' });
-      if (warning) return false;
+      setSaved(false);
+      if (!(await saving.run('exam.realScore.add', () => send(score)))) return false;
+      setSaved(true);
       idsAtFailure.current = null;
       refresh();
       return true;
     },
     remove(id: string) {
       setUnremovedId(null);
-      services.exam.removeRealScore(exam, id).then(refresh, (failure: unknown) => {
+      const isGone = async () => !idsOf((await services.exam.realScores(exam)).scores).includes(id);
+      confirmed(services.exam.removeRealScore(exam, id), isGone).then(refresh, (failure: unknown) => {
         // Gone already: an earlier try got through.
-        if (errorCodeOf(failure) === 'not_found') refresh();
-        else setUnremovedId(id);
+        if (errorCodeOf(failure) === 'not_found') return refresh();
+        logFailure('exam.realScore.remove', failure);
+        setUnremovedId(id);
       });
     },
   };

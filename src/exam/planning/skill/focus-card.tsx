@@ -2,6 +2,8 @@ import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { type ExamSkill, services } from '@/services';
+import { confirmed } from '@/services/confirmed';
+import { logFailure } from '@/services/diagnostics-log';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { currentSession } from '@/shell/session-end';
 import { Card, Switch, Text } from '@/ui';
@@ -48,10 +50,14 @@ function useFocusSkill({ exam, skill, goal }: FocusProps) {
     const session = currentSession();
     const send = async () => {
       if (session !== currentSession()) return;
-      await services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null });
+      await confirmed(services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null }), async () => {
+        saved.current = (await services.exam.home(exam)).goal?.focusSkill === skill;
+        return saved.current === wanted;
+      });
       saved.current = wanted;
     };
-    const save: Promise<void> = lastSave.current.then(send).catch(() => {
+    const save: Promise<void> = lastSave.current.then(send).catch((error: unknown) => {
+      logFailure('exam.focus', error);
       if (save !== lastSave.current) return;
       setOn(saved.current);
       setFailed(true);

@@ -33,7 +33,7 @@ export function ExamSkillScreen({ exam, skill }: { exam: string; skill: ExamSkil
       services.exam.skill(exam, skill),
       services.exam.home(exam),
     ]);
-    return { name: info?.name ?? '', page, goal };
+    return { name: info.name, page, goal };
   });
   useRefreshOnFocus(load.refresh);
 

@@ -9,7 +9,6 @@ import { Card, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { ExamHeader } from '../../kit/exam-header';
-import { KindChip } from '../../kit/kind-chip';
 import { LoadGate } from '../../kit/load-gate';
 import { NumberBadge } from '../../kit/number-badge';
 import { StartControls } from './start-controls';
@@ -26,14 +25,15 @@ export function ExamLessonScreen({ exam, item }: { exam: string; item: string })
   const starter = useStartAttempt(exam, lesson?.itemId ?? item, ({ id }) => router.replace(examHref.attempt(exam, id)));
 
   return (
-    <Screen spacing={12} footer={lesson && <StartControls ctl={starter} label={t('exam.lesson.start')} />}>
+    <Screen spacing={12} followsEnd={starter.hasNews}>
       <ExamHeader
         title={lesson?.title ?? ''}
         sub={lesson && t('exam.lesson.sub', { count: lesson.minutes })}
         onLeading={goBack}
-        trailing={lesson && <KindChip kind="lesson" />}
+        kind={lesson ? 'lesson' : undefined}
       />
       <LoadGate state={load}>{({ teach }) => <Strategy teach={teach} />}</LoadGate>
+      {lesson && <StartControls ctl={starter} label={t('exam.lesson.start')} />}
     </Screen>
   );
 }

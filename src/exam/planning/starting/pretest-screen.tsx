@@ -4,13 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { EXAM_SKILLS, services } from '@/services';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Card, Icon, Screen, Text } from '@/ui';
+import { Card, Icon, PageTitle, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
-import { KindChip } from '../../kit/kind-chip';
 import { NumberBadge } from '../../kit/number-badge';
 import { StartControls } from './start-controls';
 import { useStartAttempt } from './use-start-attempt';
@@ -59,19 +58,21 @@ export function ExamPretestScreen({ exam, item, title, minutes }: PretestProps) 
   const { heading, body, rules } = FORMS[kind];
 
   return (
-    <Screen spacing={12} footer={<StartControls ctl={starter} label={t('exam.pretest.start')} />}>
+    <Screen spacing={12} followsEnd={starter.hasNews}>
       <ExamHeader
         title={title}
         sub={minutes === null ? null : t('exam.pretest.total', { count: minutes })}
         onLeading={goBack}
-        trailing={<KindChip kind={kind} />}
+        kind={kind}
       />
-      <Text variant="h2" accessibilityRole="header">
-        {t(`exam.pretest.${heading}`)}
-      </Text>
-      <Text variant="bodyS" tone="soft">
-        {t(`exam.pretest.${body}`)}
-      </Text>
+      <PageTitle
+        title={t(`exam.pretest.${heading}`)}
+        sub={t(`exam.pretest.${body}`)}
+        variant="h2"
+        subVariant="bodyS"
+        subTone="soft"
+        gap={12}
+      />
       <Card style={styles.skills}>
         {(mock?.skills ?? EXAM_SKILLS).map((skill, index) => (
           <View key={skill} style={styles.skill}>
@@ -88,6 +89,7 @@ export function ExamPretestScreen({ exam, item, title, minutes }: PretestProps) 
           </Text>
         </View>
       ))}
+      <StartControls ctl={starter} label={t('exam.pretest.start')} />
     </Screen>
   );
 }

@@ -8,7 +8,7 @@ export function StartControls({ ctl, label }: { ctl: StartControl; label: string
   const { t } = useTranslation();
   const { state, error } = ctl;
   return (
-    <View style={styles.column}>
+    <View style={[styles.column, styles.atEnd]}>
       {error && <ErrorNote error={error} />}
       {state.phase === 'choose' ? (
         // "Start over" comes up where "Start" was.
@@ -34,4 +34,8 @@ export function StartControls({ ctl, label }: { ctl: StartControl; label: string
   );
 }
 
-const styles = StyleSheet.create({ column: { gap: 10 }, heading: { gap: 2 } });
+const styles = StyleSheet.create({
+  column: { gap: 10 },
+  atEnd: { marginTop: 'auto', paddingTop: 12 },
+  heading: { gap: 2 },
+});

@@ -6,7 +6,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { createMockExam } from '@/services/mock/exam/exam';
-import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { clearDrafts, hasLocalDraft, saveDraft } from '../../runner/drafts/exam-drafts';
 import { ExamPretestScreen } from './pretest-screen';
 
@@ -26,7 +26,7 @@ async function tap(name: string) {
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  Object.assign(services.exam, createMockExam({ latencyMs: 0 }));
+  Object.assign(services.exam, createMockExam({ idPrefix: 'att', latencyMs: 0 }));
   clearDrafts('att-1', ['reading']);
 });
 
@@ -79,7 +79,7 @@ it('opens nothing over another screen, and can be started again on return', asyn
   jest.spyOn(services.exam, 'startAttempt').mockReturnValueOnce(answer.promise);
   await open(routes, '/pretest');
   await tap('Start');
-  act(() => router.push('/elsewhere'));
+  act(() => router.push(madeUp('/elsewhere')));
   await answer.arrive(attempt);
   expect(here()).toBe('/elsewhere');
   act(() => router.back());

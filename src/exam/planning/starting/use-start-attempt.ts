@@ -1,7 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { services } from '@/services';
+import { hasCode } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
+import { useAction } from '@/shell/use-action';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
 import { progressOf, sectionKeysOf } from './progress';
@@ -9,27 +11,25 @@ import { progressOf, sectionKeysOf } from './progress';
 type StartState =
   { phase: 'idle' | 'starting' } | { phase: 'choose'; attempt: ExamAttempt; done: number; total: number };
 
+const errorKeyOf = (error: unknown): ExamErrorKey =>
+  hasCode(error, 'not_found') ? 'exam.errors.unknown' : examErrorKey(error);
+
 export type StartControl = ReturnType<typeof useStartAttempt>;
 
 /** Starts an item's attempt. One that is already under way is offered first, to go on with or to start over. */
 export function useStartAttempt(exam: string, itemId: string, onReady: (attempt: ExamAttempt) => void) {
   const isStillHere = useStillHere();
   const [state, setState] = useState<StartState>({ phase: 'idle' });
-  const [error, setError] = useState<ExamErrorKey | null>(null);
-  const isAsking = useRef(false);
+  const { run, failure } = useAction();
+  const error = failure && errorKeyOf(failure.error);
 
   /** `old` is the attempt that was offered: the learner has chosen, so whatever comes is opened. */
-  async function ask(old?: ExamAttempt, options?: { restart: true }) {
-    if (isAsking.current) return;
-    isAsking.current = true;
+  async function open(old?: ExamAttempt, options?: { restart: true }) {
     setState({ phase: 'starting' });
-    setError(null);
-    const attempt = await services.exam.startAttempt(exam, itemId, options).catch((failure: unknown) => {
-      setError(examErrorKey(failure));
-      return null;
+    const attempt = await services.exam.startAttempt(exam, itemId, options).catch((refusal: unknown) => {
+      setState(old ? state : { phase: 'idle' });
+      throw refusal;
     });
-    isAsking.current = false;
-    if (!attempt) return setState(old ? state : { phase: 'idle' });
 
     if (old && (options?.restart || attempt.id !== old.id)) clearDrafts(old.id, sectionKeysOf(old));
     const { started, done, total } = progressOf(attempt);
@@ -38,9 +38,13 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
     else onReady(attempt);
   }
 
+  const ask = (old?: ExamAttempt, options?: { restart: true }) => run('exam.start', () => open(old, options));
+
   return {
     state,
     error,
+    /** Something has come up beside the button, which the page must bring into view. */
+    hasNews: state.phase === 'choose' || error !== null,
     start: () => void ask(),
     resume() {
       if (state.phase !== 'choose' || !isStillHere()) return;

@@ -13,7 +13,6 @@ import { useActiveProfile, useExamProfile } from '../../kit/band/exam-profile';
 import { Disclaimer } from '../../kit/disclaimer';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
-import { KindChip } from '../../kit/kind-chip';
 import { LoadGate } from '../../kit/load-gate';
 import { RowLink } from '../../kit/row-link';
 import { ReadinessCard } from '../readiness-card';
@@ -31,6 +30,7 @@ export function ExamResultScreen({ exam, id }: { exam: string; id: string }) {
 
   return (
     <Screen spacing={16}>
+      {loaded.status === 'error' && <ExamHeader title="" onLeading={goBack} />}
       <LoadGate state={loaded}>
         {([attempt, { goal }]) =>
           attempt.result ? (
@@ -72,7 +72,7 @@ function Loaded({ exam, attempt: { id, kind, title, sections }, result, goal, on
       <ExamHeader
         title={isMock ? t('exam.result.mockTitle', { title }) : t('exam.result.diagnosticTitle')}
         onLeading={onDone}
-        trailing={<KindChip kind={kind} />}
+        kind={kind}
       />
       {hasOverall && <OverallCard overall={overall} goal={goal} />}
       {nextLevel && <NextLevelCard exam={exam} level={nextLevel} />}

@@ -13,8 +13,8 @@ import { Banner, Button, Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { BandRange } from '../../kit/band/band-range';
 import { useBandTexts } from '../../kit/band/use-band-texts';
+import { answerInWords } from '../../kit/question/answer-in-words';
 import { questionsOfListening, questionsOfReading } from '../../kit/question/attempt-answers';
-import { answerInWords } from './answer-in-words';
 
 export function AnswerReview({ section }: { section: ListeningSection | ReadingSection }) {
   const { t } = useTranslation();

@@ -5,6 +5,7 @@ import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
+import { endLocalSession } from '@/shell/session-end';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
@@ -18,7 +19,9 @@ function Route() {
 const review = (section: string) => open({ index: Empty, 'exam/review': Route }, `/exam/review?section=${section}`);
 
 beforeEach(async () => {
+  endLocalSession('left');
   jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
 });
 
@@ -65,6 +68,22 @@ describe('answers', () => {
   });
 });
 
+it.each([
+  ['finished', /ended without this section/],
+  ['open', /when you finish the whole test/],
+])('says of a section without a result in a test that is %s why it has none', async (status, text) => {
+  load.mockResolvedValue(finishedAttempt([{ skill: 'writing', tasks: [] }], { status }));
+  await review('writing');
+  screen.getByText(text);
+});
+
+it('does not blame the network for an attempt that the gateway does not know', async () => {
+  load.mockRejectedValue(new ServiceError('not_found'));
+  await review('writing');
+  screen.getByText(/not available/);
+  screen.getByRole('button', { name: 'Back' });
+});
+
 describe('a rewrite', () => {
   const rewrite = jest.spyOn(services.exam, 'rewriteWriting');
   const essay = (grade: object = {}) =>
@@ -94,7 +113,7 @@ describe('a rewrite', () => {
   async function send(words: number) {
     load.mockResolvedValueOnce(essay());
     await review('writing');
-    expect(screen.getByRole('button', { name: 'Error 1: go' })).toBeTruthy();
+    expect(screen.getByRole('link', { name: 'Error 1: go' })).toBeTruthy();
     await press('Rewrite this task');
     await pass(400);
     fireEvent.changeText(screen.getByLabelText('Rewrite box'), 'word '.repeat(words));
@@ -120,12 +139,65 @@ describe('a rewrite', () => {
     expect(screen.getByText('He takes an s.')).toBeTruthy();
   });
 
+  it.each([
+    ['He goes home.', true],
+    ['word '.repeat(20), false],
+  ])('in doubt is told from the one that the gateway holds: %s', async (text, isTold) => {
+    rewrite.mockRejectedValue(new ServiceError('server_error'));
+    load.mockResolvedValue(essay({ rewrite: { at: 'now', text, band: 6 } }));
+    await send(20);
+    expect(screen.queryAllByText(/already been rewritten once/)).toHaveLength(Number(isTold));
+    screen.getByText('word '.repeat(20).trim());
+  });
+
+  it('that is being graded is not offered again on return', async () => {
+    const answer = later<typeof rewritten>();
+    rewrite.mockReturnValue(answer.promise);
+    load.mockResolvedValue(essay());
+    await send(20);
+    act(() => router.back());
+    act(() => router.push('/exam/review?section=writing'));
+    await pass(1000);
+    expect(screen.queryByText('Rewrite this task')).toBeNull();
+    await answer.arrive(rewritten);
+    screen.getByText('He goes home.');
+  });
+
+  it.each([
+    ['has none', {}, /Connection lost/],
+    ['has an earlier one', { rewrite: { at: 'now', text: 'He goes home.', band: 6 } }, /already been rewritten once/],
+  ])('that failed after the review was left is shown on return, when the gateway %s', async (_has, held, told) => {
+    rewrite.mockImplementation(() => new Promise((_, fail) => setTimeout(fail, 500, new ServiceError('network'))));
+    load.mockResolvedValue(essay(held));
+    await send(20);
+    act(() => router.back());
+    await pass(1000);
+    act(() => router.push('/exam/review?section=writing'));
+    await pass(1000);
+    screen.getByText(told);
+    expect(screen.queryByDisplayValue(/^word/) ?? screen.queryByText(/^word/)).not.toBeNull();
+  });
+
+  it('that met a 401 waits for the same account', async () => {
+    rewrite.mockRejectedValue(new ServiceError('unauthorized'));
+    load.mockResolvedValue(essay());
+    await send(20);
+    act(() => router.back());
+    act(() => endLocalSession('expired'));
+    act(() => router.push('/exam/review?section=writing'));
+    await pass(1000);
+    screen.getByDisplayValue('word '.repeat(20).trim());
+  });
+
   it('that never arrived keeps its text', async () => {
     rewrite.mockRejectedValue(new ServiceError('network'));
     load.mockResolvedValue(essay());
     await send(20);
     expect(screen.getByText(i18n.t('exam.errors.network'))).toBeTruthy();
     expect(screen.getByDisplayValue('word '.repeat(20))).toBeTruthy();
+    await press(i18n.t('exam.writing.result.cancel'));
+    await press('Rewrite this task');
+    screen.getByDisplayValue('He go home.');
   });
 });
 
@@ -159,6 +231,21 @@ describe('a retake', () => {
     await pass(29_500);
     expect(upload.mock.calls.map((call) => call[3])).toEqual(['q/again']);
     expect(screen.getByText('This time you said: Because.')).toBeTruthy();
+  });
+
+  it('that got no answer is not called safe, nor is its result shown as that of the next', async () => {
+    start.mockResolvedValue();
+    upload.mockRejectedValue(new ServiceError('server_error'));
+    load.mockResolvedValue(spoken());
+    await begin();
+    await pass(29_500);
+    screen.getByText(/say your answer again/);
+    load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
+    fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
+    await pass(0);
+    await pass(29_500);
+    screen.getByText(/that earlier recording/);
+    expect(upload).toHaveBeenCalledTimes(1);
   });
 
   it('closes a microphone that still opens when the screen is left', async () => {

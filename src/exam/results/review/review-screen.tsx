@@ -3,9 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
+import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Screen } from '@/ui';
+import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { useExamProfile } from '../../kit/band/exam-profile';
@@ -23,8 +23,10 @@ export function ExamReviewScreen({ exam, id, sectionKey }: ExamReviewScreenProps
   const loaded = useAsync(() => services.exam.attempt(exam, id));
   useExamProfile(exam);
   useGuide('examReview');
+  const goBack = useGoBack(examHref.hub(exam));
   return (
     <Screen spacing={16} avoidKeyboard>
+      {loaded.status === 'error' && <ExamHeader title="" onLeading={goBack} />}
       <LoadGate state={loaded}>
         {(attempt) => <Loaded exam={exam} attempt={attempt} sectionKey={sectionKey} />}
       </LoadGate>
@@ -46,9 +48,7 @@ function Loaded({ exam, attempt, sectionKey }: { exam: string; attempt: ExamAtte
         sub={attempt.title}
         onLeading={goBack}
       />
-      {(section?.skill === 'listening' || section?.skill === 'reading') && <AnswerReview section={section} />}
-      {section?.skill === 'writing' && <WritingResult exam={exam} attemptId={attempt.id} section={section} />}
-      {section?.skill === 'speaking' && <SpeakingResult exam={exam} attemptId={attempt.id} section={section} />}
+      {section && <SectionReview exam={exam} attempt={attempt} section={section} />}
       {others.map(({ key, skill }) => (
         <RowLink
           key={key}
@@ -60,6 +60,15 @@ function Loaded({ exam, attempt, sectionKey }: { exam: string; attempt: ExamAtte
       <Button label={t('exam.result.done')} onPress={goBack} />
     </>
   );
+}
+
+function SectionReview({ exam, attempt, section }: { exam: string; attempt: ExamAttempt; section: ExamSection }) {
+  const { t } = useTranslation();
+  const hasResult = section.score !== null || ('review' in section && section.review !== null);
+  if (!hasResult && attempt.status === 'finished') return <Banner message={t('exam.review.leftOut')} />;
+  if (section.skill === 'writing') return <WritingResult exam={exam} attemptId={attempt.id} section={section} />;
+  if (section.skill === 'speaking') return <SpeakingResult exam={exam} attemptId={attempt.id} section={section} />;
+  return <AnswerReview section={section} />;
 }
 
 const styles = StyleSheet.create({ space: { flexGrow: 1 } });

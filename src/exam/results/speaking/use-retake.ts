@@ -1,31 +1,49 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
-import { RecorderError } from '@/services/errors';
+import { hasCode, leavesDoubt, RecorderError, ServiceError } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
+import { currentSession } from '@/shell/session-end';
 import { useScreenSeen } from '@/voice/use-screen-seen';
-import { type ExamErrorKey, examErrorKey } from '../../exam-error';
 import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
-import { type SectionAddress, sectionAfterFailure } from '../second-try';
+import { createSentTries, mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
-export type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
-type Problem = ExamErrorKey | 'exam.speaking.mic' | 'exam.speaking.tooShort';
+type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
+type Problem =
+  'exam.errors.noSpeech' | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
 type Phase = 'idle' | 'opening' | 'recording' | 'uploading';
 
+/** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
+type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
+
+const retakes = createSentTries<{ answer: Promise<Retaken> }>();
+
 function problemOf(error: unknown): Problem | null {
-  if (!(error instanceof RecorderError)) return examErrorKey(error);
-  return error.code === 'cancelled' ? null : 'exam.speaking.mic';
+  if (error instanceof RecorderError) return error.code === 'cancelled' ? null : 'exam.speaking.mic';
+  if (hasCode(error, 'audio_quality')) return 'exam.errors.noSpeech';
+  if (hasCode(error, 'too_short')) return 'exam.speaking.tooShort';
+  // The exam's usual texts call the work safe, but this recording is kept nowhere.
+  return reasonOf(error) === 'retake_used' ? 'exam.speaking.result.retakeUsed' : 'exam.speaking.result.retakeLost';
 }
 
-async function sendRetake(address: SectionAddress, takeId: string, take: Take): Promise<Comparison | undefined> {
+async function heldRetake(address: SectionAddress): Promise<Comparison | undefined> {
+  const section = await sectionNow(address);
+  return section?.skill === 'speaking' && section.retake?.after ? section.retake : undefined;
+}
+
+async function sendRetake(address: SectionAddress, takeId: string, take: Take, isRepeat: boolean): Promise<Retaken> {
+  const session = currentSession();
+  const earlier = isRepeat ? await heldRetake(address) : undefined;
+  if (earlier || session !== currentSession()) return { comparison: earlier, isEarlier: true };
   try {
     const { exam, attemptId, sectionKey } = address;
-    return (await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take)).retake;
+    const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take);
+    return { comparison: retake, isEarlier: false };
   } catch (error) {
-    const section = await sectionAfterFailure(error, address);
-    if (section?.skill === 'speaking' && section.retake?.after) return section.retake;
-    throw error;
+    const comparison = mayBeUsed(error) ? await heldRetake(address) : undefined;
+    if (!comparison) throw error;
+    return { comparison, isEarlier: !leavesDoubt(error) };
   }
 }
 
@@ -37,6 +55,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const [phase, showPhase] = useState<Phase>('idle');
   // Two presses can come before the next drawing.
   const now = useRef<Phase>('idle');
+  const isInDoubt = useRef(false);
   const enter = (next: Phase) => {
     now.current = next;
     showPhase(next);
@@ -44,6 +63,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   };
 
   async function start() {
+    retakes.forget(address, retake.takeId);
     setProblem(null);
     enter('opening');
     try {
@@ -55,18 +75,33 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     }
   }
 
-  async function stop() {
-    if (now.current !== 'recording') return;
+  async function follow(outcome: () => Promise<Retaken>) {
     enter('uploading');
     try {
-      const take = await services.recorder.stop();
-      if (take.verdict === 'tooShort') setProblem('exam.speaking.tooShort');
-      else setComparison(await sendRetake(address, retake.takeId, take));
+      const retaken = await outcome();
+      setComparison(retaken.comparison);
+      if (retaken.isEarlier) setProblem('exam.speaking.result.retakeUsed');
     } catch (error) {
+      if (leavesDoubt(error)) isInDoubt.current = true;
       setProblem(problemOf(error));
     }
     enter('idle');
   }
+
+  async function send() {
+    const take = await services.recorder.stop();
+    if (take.verdict === 'tooShort') throw new ServiceError('too_short');
+    const { takeId } = retake;
+    return retakes.keep(address, takeId, { answer: sendRetake(address, takeId, take, isInDoubt.current) });
+  }
+
+  const stop = async () => now.current === 'recording' && follow(send);
+
+  const followSent = useEffectEvent(() => {
+    const sent = retakes.find(address, retake.takeId);
+    if (sent && !retake.after) void follow(() => sent.answer);
+  });
+  useEffect(() => followSent(), []);
 
   // There is only one retake, so one that was cut off isn't sent.
   const giveUp = useEffectEvent((phases: readonly Phase[]) => {

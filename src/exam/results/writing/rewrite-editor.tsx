@@ -1,15 +1,15 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { services } from '@/services';
-import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { WritingTask, WritingTaskScore } from '@/services/http/exam/exam-writing.records';
+import { useAction } from '@/shell/use-action';
 import { Button, Card, Text, TextField } from '@/ui';
 import { examErrorKey } from '../../exam-error';
 import { ErrorNote } from '../../kit/error-note';
 import { GradingProgress } from '../../kit/grading-progress';
 import { lengthOf } from '../../kit/question/attempt-answers';
-import { reasonOf, type SectionAddress, sectionAfterFailure } from '../second-try';
+import { reasonOf, type SectionAddress } from '../second-try';
+import { forgetRewrite, type Rewritten, sendRewrite, sentRewrite } from './send-rewrite';
 
 const LEAST_WORDS = 20;
 const REFUSALS = ['rewrite_used', 'rewrite_off', 'rewrite_not_ready'] as const;
@@ -19,34 +19,19 @@ function problemOf(error: unknown) {
   return refusal ? (`exam.writing.result.err.${refusal}` as const) : examErrorKey(error);
 }
 
-async function sendRewrite(address: SectionAddress, taskId: string, text: string) {
-  const { exam, attemptId, sectionKey } = address;
-  const gradeIn = (section: ExamSection | undefined) =>
-    section?.skill === 'writing' ? section.score?.tasks.find(({ id }) => id === taskId) : undefined;
-  try {
-    const { sections } = await services.exam.rewriteWriting(exam, attemptId, sectionKey, taskId, text);
-    return gradeIn(sections.find(({ key }) => key === sectionKey));
-  } catch (error) {
-    const grade = gradeIn(await sectionAfterFailure(error, address));
-    if (grade?.rewrite) return grade;
-    throw error;
-  }
-}
-
 type RewriteEditorProps = {
   address: SectionAddress;
   task: WritingTask | undefined;
   grade: WritingTaskScore;
   /** With the task's new grade, when a rewrite was sent. */
-  onClose: (rewritten?: WritingTaskScore) => void;
+  onClose: (rewritten?: Rewritten) => void;
 };
 
 export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorProps) {
   const { t } = useTranslation();
-  const [text, setText] = useState(task?.text ?? '');
-  const [problem, setProblem] = useState<ReturnType<typeof problemOf> | null>(null);
-  const [isSending, setSending] = useState(false);
-  const isUnderWay = useRef(false);
+  const [sent] = useState(() => sentRewrite(address, grade.id));
+  const [text, setText] = useState(sent?.text ?? task?.text ?? '');
+  const { busy: isSending, failure, run } = useAction();
 
   const countsCharacters = task?.countUnit === 'characters';
   const count = lengthOf(text, task?.countUnit);
@@ -55,19 +40,16 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
     t('blockWrite.fixLine', { n: index + 1, wrong, right: fix }),
   );
 
-  async function send() {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
-    setSending(true);
-    setProblem(null);
-    try {
-      onClose(await sendRewrite(address, grade.id, text.trim()));
-    } catch (error) {
-      setProblem(problemOf(error));
-    }
-    isUnderWay.current = false;
-    setSending(false);
-  }
+  const follow = (answer: () => Promise<Rewritten>) => void run('exam.rewrite', async () => onClose(await answer()));
+  const followSent = useEffectEvent(() => {
+    const answer = sent?.answer;
+    if (answer) follow(() => answer);
+  });
+  useEffect(() => followSent(), []);
+  const cancel = () => {
+    forgetRewrite(address, grade.id);
+    onClose();
+  };
 
   return (
     <View style={styles.editor}>
@@ -79,7 +61,7 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
       <TextField
         accessibilityLabel={t('exam.writing.result.editor')}
         multiline
-        autoFocus
+        autoFocus={!sent}
         autoCorrect={false}
         spellCheck={false}
         readOnly={isSending}
@@ -91,13 +73,13 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
         {t(countsCharacters ? 'exam.writing.result.chars' : 'exam.writing.result.words', { count })}
       </Text>
       {isSending && <GradingProgress />}
-      {problem && <ErrorNote error={problem} />}
+      {failure && <ErrorNote error={problemOf(failure.error)} />}
       <Button
         label={t(isSending ? 'blockWrite.grading' : 'blockWrite.submitRewrite')}
         disabled={isSending || count < least}
-        onPress={() => void send()}
+        onPress={() => follow(() => sendRewrite(address, grade.id, text.trim()))}
       />
-      <Button label={t('exam.writing.result.cancel')} variant="text" size="sm" disabled={isSending} onPress={onClose} />
+      <Button label={t('exam.writing.result.cancel')} variant="text" size="sm" disabled={isSending} onPress={cancel} />
     </View>
   );
 }

@@ -1,15 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
 import type { WritingTask, WritingTaskScore } from '@/services/http/exam/exam-writing.records';
-import { Button, Card, Pill, TapShield, Text } from '@/ui';
+import { Banner, Button, Card, Pill, TapShield, Text } from '@/ui';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { OneThingCard } from '../one-thing-card';
 import type { SectionAddress } from '../second-try';
 import { CriteriaScores } from './criteria-scores';
 import { ErrorsView } from './errors-view';
 import { RewriteEditor } from './rewrite-editor';
+import { dropStoredRewrite, sentRewrite, unusedBeside } from './send-rewrite';
 import { TaskHeading } from './task-heading';
 import { type Version, VersionSwitch } from './version-switch';
 import { WrongScore } from './wrong-score';
@@ -28,15 +29,23 @@ export function TaskResult({ address, n, task, firstGrade }: TaskResultProps) {
   // Each task keeps its own grade: two rewrites may be under way, and each answer knows only of those before it.
   const [grade, setGrade] = useState(firstGrade);
   const [version, setVersion] = useState<Version>('rewrite');
-  const [isEditing, setEditing] = useState(false);
+  const [sent] = useState(() => sentRewrite(address, firstGrade.id));
+  const [isEditing, setEditing] = useState(sent !== undefined && !firstGrade.rewrite);
+  const [unusedText, setUnusedText] = useState(sent && unusedBeside(firstGrade, sent.text));
 
   const { band, criteria, rewrite, compare, sample } = grade;
+  // By now the learner sees what became of the text that they sent.
+  useEffect(() => {
+    if (rewrite) dropStoredRewrite(address, grade.id);
+  }, [rewrite, address, grade.id]);
+
   const first = { text: task?.text ?? '', errors: grade.errors, oneThing: grade.oneThing };
   const shown = version === 'rewrite' && rewrite ? rewrite : first;
 
   return (
     <View style={styles.task}>
       {n !== null && <TaskHeading n={n}>{band !== null && <Pill label={scale.band(band)} />}</TaskHeading>}
+      {unusedText !== undefined && <UnusedRewrite text={unusedText} />}
       {rewrite && <VersionSwitch compare={compare} version={version} onChange={setVersion} />}
       {isEditing ? (
         <TapShield>
@@ -44,8 +53,9 @@ export function TaskResult({ address, n, task, firstGrade }: TaskResultProps) {
             address={address}
             task={task}
             grade={grade}
-            onClose={(rewritten = grade) => {
-              setGrade(rewritten);
+            onClose={(rewritten) => {
+              setGrade(rewritten?.grade ?? grade);
+              setUnusedText(rewritten?.unusedText);
               setEditing(false);
             }}
           />
@@ -66,6 +76,25 @@ export function TaskResult({ address, n, task, firstGrade }: TaskResultProps) {
       {sample && <Sample band={scale.band(sample.score)} text={sample.text} />}
       <WrongScore attemptId={address.attemptId} taskId={grade.id} criteria={Object.keys(criteria ?? {})} />
     </View>
+  );
+}
+
+function UnusedRewrite({ text }: { text: string }) {
+  const { t } = useTranslation();
+  const [target] = useTarget();
+  return (
+    <>
+      <Banner
+        variant="warn"
+        title={t('exam.writing.result.err.rewrite_used')}
+        message={t('exam.writing.result.unusedRewrite')}
+      />
+      <Card tone="soft" radius="lg" padding={12}>
+        <Text variant="small" selectable language={target}>
+          {text}
+        </Text>
+      </Card>
+    </>
   );
 }
 

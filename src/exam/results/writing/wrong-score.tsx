@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { textOr } from '@/core/i18n/lookup';
 import { services } from '@/services';
+import { useAction } from '@/shell/use-action';
 import { Banner, Button, Text } from '@/ui';
 
 type WrongScoreProps = { attemptId: string; taskId: string; criteria: readonly string[] };
@@ -11,9 +12,10 @@ type WrongScoreProps = { attemptId: string; taskId: string; criteria: readonly s
 export function WrongScore({ attemptId, taskId, criteria }: WrongScoreProps) {
   const { t } = useTranslation();
   const [isOpen, setOpen] = useState(false);
-  const [status, setStatus] = useState<'idle' | 'sending' | 'sent' | 'failed'>('idle');
+  const [isSent, setSent] = useState(false);
+  const { busy, failed, run } = useAction();
 
-  if (status === 'sent') {
+  if (isSent) {
     return (
       <Text variant="small" tone="ok" aria-live="polite">
         {t('exam.writing.result.reportSent')}
@@ -25,15 +27,16 @@ export function WrongScore({ attemptId, taskId, criteria }: WrongScoreProps) {
     ...criteria.map((id) => ({ id, label: textOr(t, `exam.criteria.${id}`, id) })),
     { id: 'errors', label: t('exam.writing.result.reportErrors') },
   ];
-  const report = (topic: string) => {
-    setStatus('sending');
-    services.report
-      .submit({ sentenceId: `exam-w:${attemptId}`, word: `${taskId}:${topic}`, ipa: null, reason: 'other' })
-      .then(
-        () => setStatus('sent'),
-        () => setStatus('failed'),
-      );
-  };
+  const report = (topic: string) =>
+    void run('exam.report', async () => {
+      await services.report.submit({
+        sentenceId: `exam-w:${attemptId}`,
+        word: `${taskId}:${topic}`,
+        ipa: null,
+        reason: 'other',
+      });
+      setSent(true);
+    });
 
   return (
     <>
@@ -51,13 +54,13 @@ export function WrongScore({ attemptId, taskId, criteria }: WrongScoreProps) {
                 variant="secondary"
                 size="xs"
                 fullWidth={false}
-                disabled={status === 'sending'}
+                disabled={busy}
                 onPress={() => report(id)}
                 style={styles.topic}
               />
             ))}
           </View>
-          {status === 'failed' && <Banner variant="warn" message={t('exam.writing.result.reportFailed')} />}
+          {failed && <Banner variant="warn" message={t('exam.writing.result.reportFailed')} />}
         </>
       )}
     </>

@@ -5,7 +5,7 @@ import { sendingLeadMs } from './answer-time';
 import { useDeadline } from './deadline';
 
 /** The seconds already used when the section opened, and who is told of more. */
-export type UsedTime = { initial: number; report: (seconds: number) => void };
+type UsedTime = { initial: number; report: (seconds: number) => void };
 
 type TimedSection = Pick<ExamSection, 'pausable' | 'minutes' | 'deadlineAt'>;
 

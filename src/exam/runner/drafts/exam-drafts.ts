@@ -13,6 +13,9 @@ const draftKey = (attemptId: string, sectionKey: string) => `exam.draft.${attemp
 const activeKey = (attemptId: string, sectionKey: string) => `${draftKey(attemptId, sectionKey)}.active`;
 /** A take that the gateway hasn't got yet. It is large, and so lies beside the draft. */
 export const takeKey = (attemptId: string, sectionKey: string) => `${draftKey(attemptId, sectionKey)}.take`;
+/** Until when that take may still arrive. */
+export const takeDueKey = (attemptId: string, sectionKey: string) => `${takeKey(attemptId, sectionKey)}.dueBy`;
+const submittedKey = (attemptId: string, sectionKey: string) => `${draftKey(attemptId, sectionKey)}.submitted`;
 
 const place = v.pipe(v.number(), v.integer(), v.minValue(0));
 const field = <Schema extends v.GenericSchema>(schema: Schema) => v.fallback(v.optional(schema), undefined);
@@ -46,9 +49,25 @@ export function loadActive(attemptId: string, sectionKey: string): number {
 export const saveActive = (attemptId: string, sectionKey: string, seconds: number) =>
   storage.set(activeKey(attemptId, sectionKey), String(seconds));
 
+/** The answers or texts of a submission that the gateway may have taken, although no answer has said so. */
+export function loadSubmitted(attemptId: string, sectionKey: string): Readonly<Record<string, string>> | null {
+  try {
+    return v.parse(textByKey, JSON.parse(storage.getText(submittedKey(attemptId, sectionKey)) ?? ''));
+  } catch {
+    return null;
+  }
+}
+
+export function saveSubmitted(attemptId: string, sectionKey: string, work: Readonly<Record<string, string>> | null) {
+  if (work) storage.set(submittedKey(attemptId, sectionKey), JSON.stringify(work));
+  else storage.remove(submittedKey(attemptId, sectionKey));
+}
+
 export function clearDrafts(attemptId: string, sectionKeys: readonly string[]) {
   for (const sectionKey of sectionKeys) {
-    for (const keyOf of [draftKey, activeKey, takeKey]) storage.remove(keyOf(attemptId, sectionKey));
+    for (const keyOf of [draftKey, activeKey, takeKey, takeDueKey, submittedKey]) {
+      storage.remove(keyOf(attemptId, sectionKey));
+    }
   }
 }
 

@@ -1,15 +1,12 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { confirmAction } from '@/platform/dialogs';
 import type { ListeningPart, ListeningSection as Section } from '@/services/http/exam/exam-questions.records';
-import { useStillHere } from '@/shell/navigation/still-here';
-import { KeyboardScrollView, Screen, Text } from '@/ui';
+import { BottomSheet, Button, KeyboardScrollView, Screen, TapShield, Text } from '@/ui';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { ExamHeader } from '../../kit/exam-header';
 import { FigureView } from '../../kit/figure/figure-view';
-import { KindChip } from '../../kit/kind-chip';
 import { type Answers, gridCounts, questionsOfListening } from '../../kit/question/attempt-answers';
 import { QuestionBlock } from '../../kit/question/question-block';
 import { DeviceFullNote, SubmitAnswers, TimeUpNote } from '../section-parts';
@@ -21,7 +18,7 @@ import { useListenPlayer } from './use-listen-player';
 export function ListeningSection(props: SectionProps<Section>) {
   const { exam, attempt, section, runner, onExit } = props;
   const { t } = useTranslation();
-  const isStillHere = useStillHere();
+  const [isAsking, setAsking] = useState(false);
   const isFocused = useIsFocused();
   const isSeen = useScreenSeen();
   const { draft, answers, seconds, isLocked, answer, submit } = useAnswerSheet(props);
@@ -39,18 +36,11 @@ export function ListeningSection(props: SectionProps<Section>) {
   });
   useEffect(() => startByItself(), []);
 
-  const confirmSubmit = () => {
-    const { unanswered } = gridCounts(questionsOfListening(section.parts), draft.latest().answers ?? {}, []);
-    if (unanswered === 0 || seconds === 0) return submit();
-    confirmAction({
-      title: t('exam.section.confirmTitle'),
-      message: t('exam.section.confirmBody', { count: unanswered }),
-      cancel: t('exam.section.confirmBack'),
-      confirm: t('exam.section.submit'),
-      onConfirm: () => {
-        if (isStillHere()) submit();
-      },
-    });
+  const { unanswered } = gridCounts(questionsOfListening(section.parts), answers, []);
+  const confirmSubmit = () => (unanswered === 0 || seconds === 0 ? submit() : setAsking(true));
+  const submitAnyway = () => {
+    setAsking(false);
+    submit();
   };
 
   return (
@@ -66,7 +56,7 @@ export function ListeningSection(props: SectionProps<Section>) {
         sub={plays > 1 ? undefined : t('exam.listening.sub')}
         leading="close"
         onLeading={onExit}
-        trailing={<KindChip kind={attempt.kind} />}
+        kind={attempt.kind}
       />
       {seconds === 0 ? (
         <TimeUpNote />
@@ -75,6 +65,18 @@ export function ListeningSection(props: SectionProps<Section>) {
       )}
       <DeviceFullNote draft={draft} />
       <Parts parts={section.parts} answers={answers} isLocked={isLocked} onAnswer={answer} />
+      {/* Not the system's dialog: that can't be taken back when the time runs out. */}
+      <BottomSheet
+        visible={isAsking && !isLocked}
+        onClose={() => setAsking(false)}
+        title={t('exam.section.confirmTitle')}
+        description={t('exam.section.confirmBody', { count: unanswered })}
+      >
+        <TapShield style={styles.choices}>
+          <Button label={t('exam.section.submit')} onPress={submitAnyway} />
+          <Button label={t('exam.section.confirmBack')} variant="secondary" onPress={() => setAsking(false)} />
+        </TapShield>
+      </BottomSheet>
     </Screen>
   );
 }
@@ -115,5 +117,6 @@ function Parts({ parts, answers, isLocked, onAnswer }: PartsProps) {
 const styles = StyleSheet.create({
   parts: { gap: 24, paddingVertical: 4 },
   part: { gap: 16 },
+  choices: { gap: 10 },
   locked: { opacity: 0.6 },
 });

@@ -24,7 +24,7 @@ export function MissedNotice({ title, missed, next, onGoOn, onExit }: MissedNoti
     <>
       {seconds ? (
         <Text variant="caption" tone="muted" style={styles.centred}>
-          {t('attempt.missed.clockRuns')}
+          {t('exam.attempt.missed.clockRuns')}
         </Text>
       ) : null}
       <Button label={t('common.continue')} onPress={onGoOn} />
@@ -39,11 +39,11 @@ export function MissedNotice({ title, missed, next, onGoOn, onExit }: MissedNoti
         onLeading={onExit}
         trailing={<ClockPill seconds={seconds || null} />}
       />
-      <Banner icon="clock" title={t('attempt.missed.title')} message={t(`attempt.missed.${missed.kind}`)} />
+      <Banner icon="clock" title={t('exam.attempt.missed.title')} message={t(`exam.attempt.missed.${missed.kind}`)} />
       {missed.kind === 'answers' && (
         <Card style={styles.card}>
           <Text variant="caption" weight="bold" tone="muted">
-            {t('attempt.missed.questions')}
+            {t('exam.attempt.missed.questions')}
           </Text>
           <Text>{missed.numbers.join(', ')}</Text>
         </Card>

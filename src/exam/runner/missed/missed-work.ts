@@ -3,8 +3,8 @@ import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt
 import type { ListeningSection, ReadingSection } from '@/services/http/exam/exam-questions.records';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import type { WritingSection } from '@/services/http/exam/exam-writing.records';
-import { activeWritingTasks, cleanAnswers } from '../../kit/question/attempt-answers';
-import { loadDraft, type SectionDraft, savedTime } from '../drafts/exam-drafts';
+import { activeWritingTasks, cleanAnswers, differences } from '../../kit/question/attempt-answers';
+import { loadDraft, loadSubmitted, type SectionDraft, savedTime } from '../drafts/exam-drafts';
 import { hasArrived, keptTake } from '../speaking/unsent-take';
 
 /** What this device holds of a section that the gateway closed without it. */
@@ -20,13 +20,18 @@ function ownDraft(attemptId: string, { key, draft }: ExamSection): SectionDraft 
   return savedTime(local) >= savedTime(draft) ? local : {};
 }
 
+function uncounted(attemptId: string, section: ListeningSection | ReadingSection): string[] {
+  const { answers } = ownDraft(attemptId, section);
+  if (!answers) return [];
+  const given = cleanAnswers(answers);
+  if (section.late) return differences(given, cleanAnswers(section.draft?.answers ?? {})).filter((n) => given[n]);
+  // It was closed by a submission. If no reply came to that, the learner may have gone on correcting.
+  const submitted = loadSubmitted(attemptId, section.key);
+  return submitted ? differences(given, submitted) : [];
+}
+
 function missedAnswers(attemptId: string, section: ListeningSection | ReadingSection): MissedWork | null {
-  // Any other section was closed by its submission, even if no reply came.
-  if (!section.late) return null;
-  const held = cleanAnswers(section.draft?.answers ?? {});
-  const numbers = Object.entries(cleanAnswers(ownDraft(attemptId, section).answers ?? {}))
-    .filter(([n, text]) => text !== held[n])
-    .map(([n]) => n);
+  const numbers = uncounted(attemptId, section);
   return numbers.length > 0 ? { section, kind: 'answers', numbers } : null;
 }
 

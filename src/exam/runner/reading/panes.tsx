@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
@@ -11,20 +12,40 @@ import type { Answers } from '../../kit/question/attempt-answers';
 import { QuestionBlock } from '../../kit/question/question-block';
 import { GapText, hasGaps } from './gap-text';
 
-type PassagePaneProps = { passage: ReadingPassage; title: string; question?: ExamQuestion; answers: Answers };
+type PassagePaneProps = {
+  passage: ReadingPassage;
+  title: string;
+  question?: ExamQuestion;
+  answers: Answers;
+  /** How far each passage was scrolled. It outlives the pane, which gives way to the grid of questions. */
+  offsets: Map<string, number>;
+};
 
-export function PassagePane({ passage, title, question, answers }: PassagePaneProps) {
+export function PassagePane({ passage, title, question, answers, offsets }: PassagePaneProps) {
+  const scroller = useRef<ScrollView>(null);
+  const isPlaced = useRef(false);
+  const returnToPlace = () => {
+    if (!isPlaced.current) scroller.current?.scrollTo({ y: offsets.get(passage.id) ?? 0, animated: false });
+    isPlaced.current = true;
+  };
   const { paragraphs, figure, questions } = passage;
   const isFigureInQuestion = question !== undefined && usesFigure(question, figure, questions);
   return (
     // Nothing in it takes the focus, and a keyboard has to scroll it.
-    <ScrollView tabIndex={0} contentContainerStyle={styles.pane}>
+    <ScrollView
+      ref={scroller}
+      onContentSizeChange={returnToPlace}
+      onScroll={({ nativeEvent }) => offsets.set(passage.id, nativeEvent.contentOffset.y)}
+      scrollEventThrottle={16}
+      tabIndex={0}
+      contentContainerStyle={styles.pane}
+    >
       <Text weight="bold">{title}</Text>
       {paragraphs.map(({ label, text }, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: paragraphs have no ids and never move
         <Text key={place}>
           {label ? <Text weight="bold">{`${label}  `}</Text> : null}
-          {hasGaps(text) ? <GapText text={text} answers={answers} active={question?.n} /> : text}
+          {hasGaps(text) ? <GapText text={text} questions={questions} answers={answers} active={question?.n} /> : text}
         </Text>
       ))}
       {figure && !isFigureInQuestion && <FigureView figure={figure} questions={questions} answers={answers} />}

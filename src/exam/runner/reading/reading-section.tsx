@@ -8,7 +8,7 @@ import { ExamHeader } from '../../kit/exam-header';
 import { questionsOfReading } from '../../kit/question/attempt-answers';
 import { ClockPill } from '../clocks/clock-pill';
 import { useDrafted } from '../drafts/draft-sync';
-import { DeviceFullNote, KindAndClock, SubmitAnswers, TimeUpNote } from '../section-parts';
+import { DeviceFullNote, SubmitAnswers, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { useAnswerSheet } from '../use-answer-sheet';
 import { PassagePane, QuestionPane } from './panes';
@@ -28,6 +28,7 @@ export function ReadingSection(props: SectionProps<Section>) {
   const [current, setCurrent] = useState(0);
   const [pane, setPane] = useState<(typeof PANES)[number]>('passage');
   const [isReviewing, setReviewing] = useState(false);
+  const [offsets] = useState(() => new Map<string, number>());
 
   const questions = questionsOfReading(section);
   const question = questions[current];
@@ -93,7 +94,8 @@ export function ReadingSection(props: SectionProps<Section>) {
         sub={first === undefined || last === undefined ? undefined : t('exam.reading.sub', { first, last })}
         leading="close"
         onLeading={onExit}
-        trailing={<KindAndClock kind={attempt.kind} seconds={seconds} />}
+        kind={attempt.kind}
+        trailing={<ClockPill seconds={seconds} />}
       />
       <DeviceFullNote draft={draft} />
       {!isWide && (
@@ -106,7 +108,14 @@ export function ReadingSection(props: SectionProps<Section>) {
       {passage && (
         <View style={styles.panes}>
           <View {...paneProps('passage')}>
-            <PassagePane key={passage.id} passage={passage} title={title} question={question} answers={answers} />
+            <PassagePane
+              key={passage.id}
+              passage={passage}
+              title={title}
+              question={question}
+              answers={answers}
+              offsets={offsets}
+            />
           </View>
           {question && (isWide || pane === 'questions') && (
             <View {...paneProps('questions')}>

@@ -8,7 +8,7 @@ import { guideFirst } from '@/voice/guide/guide-voice';
 /** How often a question is begun when something keeps cutting it. */
 const READINGS = 3;
 
-export type ExaminerState = {
+type ExaminerState = {
   /** The questions that haven't sounded to their end: hearing them costs no replay. */
   unheard: ReadonlySet<string>;
   /** By question, once the learner has asked for a replay. */

@@ -1,6 +1,7 @@
 import { createListeners } from '@/core/listeners';
-import { services } from '@/services';
-import { errorCodeOf, RecorderError, type ServiceErrorCode } from '@/services/errors';
+import { wait } from '@/core/wait';
+import { gatewayNow, services } from '@/services';
+import { errorCodeOf, leavesDoubt, RecorderError, type ServiceErrorCode } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
@@ -23,7 +24,9 @@ import {
 import { hasArrived, type UnsentTake, unsentTakeStore } from './unsent-take';
 
 type FlowError =
-  ExamErrorKey | `exam.speaking.${'mic' | 'tooShort'}` | `attempt.${'takeUnsent' | 'takeRefused' | 'tooLittleSpeech'}`;
+  | ExamErrorKey
+  | `exam.speaking.${'mic' | 'tooShort'}`
+  | `exam.attempt.${'takeUnsent' | 'takeRefused' | 'tooLittleSpeech'}`;
 
 export type FlowState = SpeakingState & {
   /** With the takes that were accepted since the gateway last sent it. */
@@ -40,11 +43,16 @@ export type FlowState = SpeakingState & {
 const REFUSALS: Partial<Record<ServiceErrorCode, FlowError>> = {
   audio_quality: 'exam.errors.noSpeech',
   too_short: 'exam.speaking.tooShort',
-  turn_too_long: 'attempt.takeRefused',
-  validation_error: 'attempt.takeRefused',
+  turn_too_long: 'exam.attempt.takeRefused',
+  validation_error: 'exam.attempt.takeRefused',
 };
 
 const DOUBLE_TAP_MS = 400;
+/** How long the gateway may still be listening to a take that was on its way when the app was closed. */
+const ARRIVAL_MS = 30_000;
+/** The same after a failure that leaves doubt: a proxy or a connection can give up long before the gateway is done. */
+const ARRIVAL_AFTER_FAILURE_MS = 10_000;
+const LOOK_AGAIN_MS = 2000;
 
 /** By attempt. An upload goes on when its screen is closed, and the next visit must wait for its end. */
 const uploads = new Map<string, Promise<unknown>>();
@@ -147,6 +155,7 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
 
   async function send(take: UnsentTake) {
     if (!isSameSession()) return;
+    kept.noteDueBy(gatewayNow() + ARRIVAL_MS);
     try {
       const upload = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take);
       uploads.set(attemptId, Promise.allSettled([upload]));
@@ -158,20 +167,30 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
       const code = errorCodeOf(failure);
       const refusal = code && REFUSALS[code];
       if (refusal) return discard(refusal);
-      const found = code === 'network' || code === 'section_closed' ? await lookUp(take) : 'unknown';
+      const found = leavesDoubt(failure) || code === 'section_closed' ? await lookUp(take) : 'unknown';
       if (found === 'arrived' || found === 'closed') return;
+      kept.noteDueBy(leavesDoubt(failure) ? gatewayNow() + ARRIVAL_AFTER_FAILURE_MS : 0);
       dispatch({ type: 'uploadFailed' }, { error: examErrorKey(failure) });
     }
   }
 
-  /** The gateway adds up the takes of a question: one that it has already must not be sent twice. */
-  async function retry() {
+  /**
+   * The gateway adds up the takes of a question. One that it has already must not be sent twice, nor be given up: the
+   * next take would pass for having arrived.
+   */
+  async function ifMissing(goOn: (take: UnsentTake) => Promise<void>) {
     const take = unsent;
     if (!take || state.phase !== 'uploadFailed') return;
     dispatch({ type: 'retry' }, { error: null });
     await uploads.get(attemptId);
-    const found = await lookUp(take);
-    if (found === 'missing') await send(take);
+    let found = await lookUp(take);
+    while (found === 'missing' && gatewayNow() < kept.dueBy()) {
+      await wait(LOOK_AGAIN_MS);
+      // The take stays kept, and the next visit offers it again.
+      if (isClosed) return;
+      found = await lookUp(take);
+    }
+    if (found === 'missing') await goOn(take);
     if (found === 'unknown') dispatch({ type: 'uploadFailed' }, { error: 'exam.errors.network' });
   }
 
@@ -215,7 +234,7 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
     const asked = state.slots[index]?.question;
     if (!take || !asked || hasArrived(take, asked)) return dropTake();
     unsent = take;
-    update({ ...initSpeaking(index, state.slots), phase: 'uploadFailed', error: 'attempt.takeUnsent' });
+    update({ ...initSpeaking(index, state.slots), phase: 'uploadFailed', error: 'exam.attempt.takeUnsent' });
   }
 
   return {
@@ -233,10 +252,8 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
       if (state.phase !== 'recording') void startTake();
       else if (performance.now() - tappedAt >= DOUBLE_TAP_MS) void stopTake();
     },
-    retry: () => void retry(),
-    giveUpTake() {
-      if (state.phase === 'uploadFailed') discard(null);
-    },
+    retry: () => void ifMissing(send),
+    giveUpTake: () => void ifMissing(async () => discard(null)),
     /** On to the next open question. After a choice or a return, those that follow may be answered already. */
     next() {
       if (state.phase !== 'answered') return;
@@ -248,7 +265,7 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
     /** Back to the last question that has time left, if there is one. */
     sayMore() {
       const index = state.slots.findLastIndex((slot) => canKeepTalking(slot.question, slot.question.seconds));
-      if (index >= 0) update({ ...initSpeaking(index, state.slots), error: 'attempt.tooLittleSpeech' });
+      if (index >= 0) update({ ...initSpeaking(index, state.slots), error: 'exam.attempt.tooLittleSpeech' });
     },
     /** Returns the function that closes the flow. */
     open() {

@@ -6,6 +6,8 @@ import type {
 } from '@/services/http/exam/exam-speaking.records';
 
 export const MAX_TAKE_SECONDS = 29;
+/** With less time left, a take would be over before anything is said, and be refused as too short. */
+const LEAST_TAKE_SECONDS = 2;
 
 /** A question to ask. `partIndex` also counts the parts that are skipped. */
 export type SpeakingSlot = { partIndex: number; partId: string; question: SpeakingQuestion };
@@ -84,7 +86,7 @@ type Timed = Pick<SpeakingQuestion, 'talkS'>;
 export const takeLimit = ({ talkS }: Timed, talked: number) =>
   talkS <= 0 ? MAX_TAKE_SECONDS : Math.max(0, Math.min(MAX_TAKE_SECONDS, talkS - talked));
 
-export const canKeepTalking = (question: Timed, talked: number) => takeLimit(question, talked) > 0;
+export const canKeepTalking = (question: Timed, talked: number) => takeLimit(question, talked) >= LEAST_TAKE_SECONDS;
 
 type TakeResult = Pick<SpeakingTakeResult, 'transcript' | 'seconds' | 'nextQuestion'>;
 

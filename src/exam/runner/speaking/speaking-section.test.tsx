@@ -1,11 +1,13 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
-import { services } from '@/services';
+import { gatewayNow, services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { takeDueKey } from '../drafts/exam-drafts';
 import { attemptOf } from '../testing/attempts';
 import { gateway, sit, standInExam } from '../testing/sit';
 
@@ -91,7 +93,7 @@ it('goes on after a choice at the chosen question, though later ones are answere
 
 it('leads back to the last question with time left when too little was said', async () => {
   gateway('gradeSpeaking').mockRejectedValueOnce(new ServiceError('too_short'));
-  await sit(speaking({ questions: [said('a'), said('b', { talk_s: 3 })] }));
+  await sit(speaking({ questions: [said('a'), said('b', { talk_s: 3.1 })] }));
   await tap('Done, grade it');
   screen.getByText('Question a?');
   screen.getByText('Keep talking');
@@ -122,9 +124,10 @@ it('keeps the sound of an unsent take and offers it on return', async () => {
 
 it.each([
   ['a retry', () => tap('Try again')],
+  ['giving it up', () => tap('Record your answer')],
   ['a return', leaveAndReturn],
 ])('finds at %s that the gateway has the take, and does not send it twice', async (_, goOn) => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
@@ -155,6 +158,36 @@ it('does not send a take again that is still on its way from the last visit', as
   await tap('Try again');
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
   await upload.arrive({ transcript: 'I said so', seconds: 3 });
+  screen.getByText('Done, grade it');
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['arrives', said('a'), 1],
+  ['never arrives', question('a'), 2],
+])('waits after a restart for a take that was on its way, and %s', async (_, asked, uploads) => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  // As an app leaves it that was closed before any answer came.
+  storage.set(takeDueKey('a1', 'speaking'), gatewayNow() + 30_000);
+  await leaveAndReturn();
+  await tap('Try again');
+  await pass(5000);
+  gateway('attempt').mockResolvedValue(speaking({ questions: [asked] }));
+  await pass(30_000);
+  screen.getByText('Done, grade it');
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(uploads);
+});
+
+it('does not send a take again that the gateway was still listening to when its proxy gave up', async () => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  await tap('Try again');
+  await pass(5000);
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await pass(3000);
   screen.getByText('Done, grade it');
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
 });

@@ -10,7 +10,6 @@ import { fonts, radii, usePalette } from '@/ui/theme';
 import { ErrorNote } from '../../kit/error-note';
 import { ExamHeader } from '../../kit/exam-header';
 import { GradingProgress } from '../../kit/grading-progress';
-import { KindChip } from '../../kit/kind-chip';
 import { ChoicePicker } from '../choice-picker';
 import { ClockPill } from '../clocks/clock-pill';
 import { EndAttemptButton } from '../section-parts';
@@ -36,11 +35,16 @@ function ExamRoom(props: SectionProps<Section>) {
   const [notes, setNotes] = useState('');
   const { parts } = state.section;
 
+  const canEnd = isTooShort || runner.failed === 'finish';
+  // What is said of a choice stays with the part in which it was made.
+  const isErrorHere = runner.failed !== 'choice' || !slot || Boolean(parts[slot.partIndex]?.choice);
+  const retry = () => void (runner.failed === 'finish' ? runner.finish() : runner.gradeSpeaking(section.key));
+
   const footer = (slot || choice) && (
     <>
-      {runner.error && !isTooShort && <ErrorNote error={runner.error} />}
+      {runner.error && !isTooShort && isErrorHere && <ErrorNote error={runner.error} />}
       {slot && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
-      {isTooShort && state.phase === 'answered' && <EndAttemptButton runner={runner} onDark />}
+      {canEnd && state.phase === 'answered' && <EndAttemptButton runner={runner} onDark />}
       <Text variant="micro" tone="onDarkMuted" style={styles.rule}>
         {t('exam.speaking.rule')}
       </Text>
@@ -55,7 +59,7 @@ function ExamRoom(props: SectionProps<Section>) {
         sub={t('exam.speaking.sub')}
         leading="close"
         onLeading={onExit}
-        trailing={<KindChip kind={attempt.kind} />}
+        kind={attempt.kind}
         onDark
       />
       <PartProgress parts={parts} current={slot?.partIndex ?? (choice ? parts.indexOf(choice) : parts.length - 1)} />
@@ -85,11 +89,7 @@ function ExamRoom(props: SectionProps<Section>) {
       )}
       {!slot && !choice && (
         <View style={styles.grading}>
-          {runner.error ? (
-            <ErrorNote error={runner.error} onRetry={() => void runner.gradeSpeaking(section.key)} onDark />
-          ) : (
-            <GradingProgress onDark />
-          )}
+          {runner.error ? <ErrorNote error={runner.error} onRetry={retry} onDark /> : <GradingProgress onDark />}
           {isTooShort && <EndAttemptButton runner={runner} onDark />}
         </View>
       )}

@@ -15,7 +15,7 @@ export function TakeControls(props: ControlsProps) {
   return (
     <>
       {error && <SendError error={error} section={section} isDeviceFull={isDeviceFull} />}
-      {phase === 'uploadFailed' && isDeviceFull && <ErrorNote error="attempt.deviceFull" />}
+      {phase === 'uploadFailed' && isDeviceFull && <ErrorNote error="exam.attempt.deviceFull" />}
       <TapShield key={phase === 'recording' ? 'ready' : phase} style={styles.controls}>
         <PhaseControls {...props} />
       </TapShield>

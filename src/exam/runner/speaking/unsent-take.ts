@@ -4,7 +4,7 @@ import { audioFiles } from '@/platform/audio/files';
 import type { Take } from '@/services/device.types';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import { countSweeps, saveTakeFile } from '@/voice/recording/take-files';
-import { takeKey } from '../drafts/exam-drafts';
+import { takeDueKey, takeKey } from '../drafts/exam-drafts';
 
 /** A take on its way to the gateway, with what its question held before it. */
 export type UnsentTake = { take: Take; before: Pick<SpeakingQuestion, 'id' | 'transcript' | 'seconds'> };
@@ -53,6 +53,7 @@ export function keptTake(attemptId: string, sectionKey: string) {
  */
 export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSession: () => boolean) {
   const key = takeKey(attemptId, sectionKey);
+  const dueKey = takeDueKey(attemptId, sectionKey);
   return {
     /** Answers whether it will outlive the app. */
     async keep({ take: { uri, ...take }, before }: UnsentTake): Promise<boolean> {
@@ -73,8 +74,15 @@ export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSes
         return null;
       }
     },
+    /** Until when the gateway may still count an upload whose end nobody has heard, in its time; 0 if there is none. */
+    dueBy: () => storage.getNumber(dueKey) ?? 0,
+    noteDueBy(time: number) {
+      if (isSameSession()) storage.set(dueKey, time);
+    },
     drop() {
-      if (isSameSession()) storage.remove(key);
+      if (!isSameSession()) return;
+      storage.remove(key);
+      storage.remove(dueKey);
     },
   };
 }

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ownMember } from '@/core/own-member';
-import { useFieldText } from '@/platform/field-text';
+import { useFieldText } from '@/platform/text/field-text';
 import type { WritingTask } from '@/services/http/exam/exam-writing.records';
 import { Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';

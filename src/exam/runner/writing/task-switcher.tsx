@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import type { WritingTask } from '@/services/http/exam/exam-writing.records';
-import { SegmentedControl } from '@/ui';
-import { ChipPicker } from '../../kit/chip-picker';
+import { ChoiceChips, SegmentedControl } from '@/ui';
 import { type DraftSync, useDrafted } from '../drafts/draft-sync';
 import { textOf } from './task-answer';
 
@@ -28,11 +27,11 @@ export function TaskSwitcher({ tasks, draft, current, onChange }: TaskSwitcherPr
     return <SegmentedControl options={options} value={current} onChange={onChange} />;
   }
   return (
-    <ChipPicker
-      options={ids}
+    <ChoiceChips
+      look="filled"
+      options={ids.map((value, place) => ({ value, text: labels[place] ?? '' }))}
       value={current}
-      onChange={onChange}
-      labelOf={(id) => labels[ids.indexOf(id)] ?? ''}
+      onPick={onChange}
       label={t('exam.writing.taskList')}
     />
   );

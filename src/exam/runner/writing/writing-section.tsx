@@ -7,9 +7,10 @@ import { ExamHeader } from '../../kit/exam-header';
 import { GradingProgress } from '../../kit/grading-progress';
 import { activeWritingTasks, pendingWritingChoice } from '../../kit/question/attempt-answers';
 import { ChoicePicker } from '../choice-picker';
+import { ClockPill } from '../clocks/clock-pill';
 import { useSectionClock } from '../clocks/section-clock';
 import { useSectionDraft } from '../drafts/draft-sync';
-import { DeviceFullNote, EndAttemptButton, KindAndClock, SendError, TimeUpNote } from '../section-parts';
+import { DeviceFullNote, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { useOvertime } from '../use-overtime';
 import { TaskAnswer, textOf } from './task-answer';
@@ -55,7 +56,7 @@ export function WritingSection({ exam, attempt, section, runner, onExit }: Secti
 
   // Above a keyboard, the note and the way out would leave no room for the words that they ask for.
   const isWritingMore = isTooShort && isKeyboardVisible;
-  const canEnd = (isTooShort || isUnchosenAtEnd) && attempt.kind !== 'lesson';
+  const canEnd = (isTooShort || isUnchosenAtEnd || runner.failed === 'finish') && attempt.kind !== 'lesson';
   const footer = (
     <>
       {isGrading && <GradingProgress />}
@@ -63,7 +64,7 @@ export function WritingSection({ exam, attempt, section, runner, onExit }: Secti
         <SendError error={runner.error} section={section} isDeviceFull={draft.isRefused()} />
       )}
       <Button
-        label={t(runner.error && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
+        label={t(runner.failed === 'grade' && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
         disabled={runner.busy !== null || (choice !== null && !isTimeUp)}
         onPress={submit}
       />
@@ -78,9 +79,10 @@ export function WritingSection({ exam, attempt, section, runner, onExit }: Secti
         sub={t('exam.writing.autosave')}
         leading="close"
         onLeading={onExit}
-        trailing={<KindAndClock kind={attempt.kind} seconds={seconds} />}
+        kind={attempt.kind}
+        trailing={<ClockPill seconds={seconds} />}
       />
-      {isUnchosenAtEnd ? <Banner icon="clock" message={t('attempt.timeUpNoTask')} /> : isClosed && <TimeUpNote />}
+      {isUnchosenAtEnd ? <Banner icon="clock" message={t('exam.attempt.timeUpNoTask')} /> : isClosed && <TimeUpNote />}
       <DeviceFullNote draft={draft} />
       {/* The header stays: the clock is in sight however far down the editor lies. */}
       <KeyboardScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>

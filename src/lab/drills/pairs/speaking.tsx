@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
-import { Card, LiveView, Text } from '@/ui';
+import { Card, ErrorLine, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -51,13 +51,11 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
             playback.stop();
           }}
         />
-        <LiveView>
-          {trouble && (
-            <Text variant="small" tone="danger" style={styles.trouble}>
-              {t(TROUBLES[trouble])}
-            </Text>
-          )}
-        </LiveView>
+        {trouble && (
+          <View style={styles.trouble}>
+            <ErrorLine message={t(TROUBLES[trouble])} weight="regular" />
+          </View>
+        )}
       </View>
     </Card>
   );

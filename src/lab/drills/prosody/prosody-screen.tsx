@@ -9,7 +9,19 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { ProsodyView } from '@/services/http/lab/prosody.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Card, DataPending, Header, LiveView, PitchChart, SampleBadge, Screen, StressBlocks, Text } from '@/ui';
+import {
+  Button,
+  Card,
+  DataPending,
+  Header,
+  LiveView,
+  PageTitle,
+  PitchChart,
+  SampleBadge,
+  Screen,
+  StressBlocks,
+  Text,
+} from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { labSession } from '../../lab-session';
@@ -48,14 +60,7 @@ function Melody({ assessmentId }: { assessmentId: string }) {
   return (
     <Screen spacing={16} footer={<Footer onDone={goBack} />}>
       {header}
-      <View style={styles.intro}>
-        <Text variant="h2" accessibilityRole="header">
-          {t('prosody.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('prosody.sub')}
-        </Text>
-      </View>
+      <PageTitle title={t('prosody.title')} sub={t('prosody.sub')} variant="h2" subVariant="bodyS" />
       <MelodyCard data={melody.data} />
       <StressCard stress={melody.data.stress} />
     </Screen>
@@ -179,7 +184,6 @@ function StressCard({ stress }: Pick<ProsodyView, 'stress'>) {
 }
 
 const styles = StyleSheet.create({
-  intro: { gap: 6 },
   buttons: { flexDirection: 'row', gap: 10 },
   half: { flex: 1 },
   card: { gap: 14 },

@@ -9,7 +9,7 @@ import type { PronunciationLevel } from '@/services/constants';
 import type { SoundMap } from '@/services/http/lab/sound-map.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
-import { Button, DataPending, Header, levelBox, PhonemeGrid, SampleBadge, Screen, Text } from '@/ui';
+import { Button, DataPending, Header, levelBox, PageTitle, PhonemeGrid, SampleBadge, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { countLevels } from './sound-map-counts';
@@ -52,14 +52,11 @@ function Sounds({ map, onPick }: { map: SoundMap; onPick: (sound: string) => voi
   const { t } = useTranslation();
   return (
     <>
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {t('soundMap.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('soundMap.summary', { ...countLevels(map), target: targetName(t) })}
-        </Text>
-      </View>
+      <PageTitle
+        title={t('soundMap.title')}
+        sub={t('soundMap.summary', { ...countLevels(map), target: targetName(t) })}
+        subVariant="bodyS"
+      />
       <Legend />
       {(['vowels', 'consonants'] as const).map((group) => (
         <View key={group} style={styles.group}>
@@ -99,7 +96,6 @@ function LegendItem({ level }: { level: PronunciationLevel }) {
 }
 
 const styles = StyleSheet.create({
-  title: { gap: 6 },
   group: { gap: 10 },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 6 },

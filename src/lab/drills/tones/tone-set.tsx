@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { getTarget, l1Key, useL1 } from '@/core/target';
-import { Banner, Button, Card, Header, Screen, Steps, TapShield, Text } from '@/ui';
+import { Banner, Button, Card, Header, PageTitle, Screen, Steps, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { sayModel } from '../../lab-sounds';
@@ -69,14 +69,7 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
         mode="luyen"
         trailing={progress}
       />
-      <View style={styles.title}>
-        <Text variant="title" accessibilityRole="header">
-          {t('toneDrill.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('toneDrill.sub')}
-        </Text>
-      </View>
+      <PageTitle title={t('toneDrill.title')} sub={t('toneDrill.sub')} subVariant="bodyS" />
       <Card style={styles.card}>
         <View style={styles.row}>
           <PlayButton
@@ -113,7 +106,6 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { gap: 6 },
   card: { gap: 14 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   hint: { flex: 1 },

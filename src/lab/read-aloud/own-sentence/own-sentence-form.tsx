@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countCharacters } from '@/core/characters';
 import { Pressable } from '@/platform/pressable';
-import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
+import { Banner, Button, Card, Icon, PageTitle, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
 import { GradeProblemBanner } from '../read-aloud-notice';
@@ -35,14 +35,7 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
       footer={<Button label={t('ownSentence.start')} disabled={!canPractise(sentence)} onPress={() => onStart(text)} />}
     >
       {header}
-      <View style={styles.intro}>
-        <Text variant="h2" accessibilityRole="header">
-          {t('ownSentence.title')}
-        </Text>
-        <Text variant="bodyS" tone="muted">
-          {t('ownSentence.intro')}
-        </Text>
-      </View>
+      <PageTitle title={t('ownSentence.title')} sub={t('ownSentence.intro')} variant="h2" subVariant="bodyS" gap={8} />
       <View style={styles.entry}>
         <TextField
           multiline
@@ -109,7 +102,6 @@ function Recent({ sentences, onPick }: { sentences: readonly string[]; onPick: (
 }
 
 const styles = StyleSheet.create({
-  intro: { gap: 8 },
   entry: { gap: 8 },
   field: {
     minHeight: 120,

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { orderIn, sentenceOf } from '@/core/piece-order';
 import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import { type GrammarExercise, reorderTokens } from '@/services/http/path/path-shared.records';
@@ -60,12 +61,12 @@ function Reorder({ exercise, answer, onChange, locked }: AnswerInputProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const tokens = reorderTokens(exercise.prompt);
-  const [order, setOrder] = useState<readonly number[]>([]);
+  const [order, setOrder] = useState(() => orderIn(answer, tokens));
 
   const toggle = (place: number) => {
     const next = order.includes(place) ? order.filter((chosen) => chosen !== place) : [...order, place];
     setOrder(next);
-    onChange(next.map((chosen) => tokens[chosen]).join(' '));
+    onChange(sentenceOf(tokens, next));
   };
 
   return (

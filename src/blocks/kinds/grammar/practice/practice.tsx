@@ -1,11 +1,11 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { ownMember } from '@/core/own-member';
 import { services } from '@/services';
-import { logFailure } from '@/services/diagnostics-log';
 import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
 import type { GrammarExercise, ResultItem } from '@/services/http/path/path-shared.records';
+import { useAction } from '@/shell/use-action';
 import { Banner, Button, TapShield, Text } from '@/ui';
 import { AnswerInput } from './answer-inputs';
 
@@ -14,6 +14,9 @@ type PracticeProps = {
   exercises: readonly GrammarExercise[];
   /** What was answered before the step is shown: it begins with the first exercise that is left. */
   answers: AnswersByKey;
+  unchecked: AnswersByKey;
+  onEnter: (exerciseId: string, answer: string) => void;
+  /** The learner has the answer checked. */
   onAnswer: (exerciseId: string, answer: string) => void;
   onDone: () => void;
   /** The block's answer is on its way. */
@@ -39,34 +42,37 @@ export function Practice({ exercises, answers, onDone, ...shared }: PracticeProp
   );
 }
 
-type ExerciseProps = Pick<PracticeProps, 'pointId' | 'onAnswer' | 'busy'> & {
+type ExerciseProps = Pick<PracticeProps, 'pointId' | 'unchecked' | 'onEnter' | 'onAnswer' | 'busy'> & {
   exercise: GrammarExercise;
   onNext: () => void;
 };
 
-function Exercise({ pointId, exercise, onAnswer, onNext, busy }: ExerciseProps) {
+function Exercise({ pointId, exercise, unchecked, onEnter, onAnswer, onNext, busy }: ExerciseProps) {
   const { t } = useTranslation();
-  const [answer, setAnswer] = useState('');
+  const [answer, setAnswer] = useState(ownMember(unchecked, exercise.id) ?? '');
+  const [verdict, setVerdict] = useState<ResultItem | null>(null);
+  const checking = useAction();
   /** "later": the gateway couldn't tell now, and grades it with the block. */
-  const [outcome, setOutcome] = useState<ResultItem | 'checking' | 'later' | null>(null);
-  const isUnderWay = useRef(false);
+  const outcome = checking.failed ? 'later' : verdict;
 
-  async function check() {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
-    setOutcome('checking');
-    onAnswer(exercise.id, answer);
-    setOutcome(await verdictOn(pointId, exercise.id, answer));
-    isUnderWay.current = false;
+  function enter(entered: string) {
+    setAnswer(entered);
+    onEnter(exercise.id, entered);
   }
+  const check = () =>
+    checking.run('grammar.check', async () => {
+      onAnswer(exercise.id, answer);
+      const { items } = await services.grammar.check(pointId, { [exercise.id]: answer });
+      setVerdict(items.find(({ key }) => key === exercise.id) ?? null);
+    });
 
   return (
     <>
-      <AnswerInput exercise={exercise} answer={answer} onChange={setAnswer} locked={outcome !== null} />
-      {outcome === null || outcome === 'checking' ? (
+      <AnswerInput exercise={exercise} answer={answer} onChange={enter} locked={checking.busy || outcome !== null} />
+      {outcome === null ? (
         <Button
-          label={t(outcome ? 'grammar.checking' : 'grammar.check')}
-          disabled={outcome !== null || answer.trim() === ''}
+          label={t(checking.busy ? 'grammar.checking' : 'grammar.check')}
+          disabled={checking.busy || answer.trim() === ''}
           onPress={() => void check()}
         />
       ) : (
@@ -77,16 +83,6 @@ function Exercise({ pointId, exercise, onAnswer, onNext, busy }: ExerciseProps) 
       )}
     </>
   );
-}
-
-async function verdictOn(pointId: string, exerciseId: string, answer: string) {
-  try {
-    const { items } = await services.grammar.check(pointId, { [exerciseId]: answer });
-    return items.find(({ key }) => key === exerciseId) ?? null;
-  } catch (error) {
-    logFailure('grammar.check', error);
-    return 'later';
-  }
 }
 
 function Verdict({ item: { correct, answer, explain } }: { item: ResultItem }) {

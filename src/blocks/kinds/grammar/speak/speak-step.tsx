@@ -33,7 +33,7 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
   const [verdict, setVerdict] = useState<SpokenFrame | null>(null);
   const playback = usePlayback();
   const frame = speak[index];
-  const { input, isGrading, isHeld, isMicRefused, problem, clearProblem } = useGradedTake({
+  const { input, isGrading, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
     maxSeconds: MAX_SECONDS,
     turn: index,
     answered: verdict,
@@ -106,7 +106,7 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
       <Button
         label={t(verdict ? 'grammar.next' : 'grammar.skipSpeak')}
         variant={verdict ? 'primary' : 'text'}
-        disabled={busy || isGrading || isHeld}
+        disabled={busy || isUnderWay}
         onPress={moveOn}
       />
     </TapShield>

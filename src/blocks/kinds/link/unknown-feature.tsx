@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Banner, PathButton } from '@/ui';
 
 /** Stands in for what the app can't play. The way on is the host's skip link, right below. */
-export function MissingKind({ onExit }: { onExit: () => void }) {
+export function UnknownFeature({ onExit }: { onExit: () => void }) {
   const { t } = useTranslation();
   return (
     <View style={styles.notice}>

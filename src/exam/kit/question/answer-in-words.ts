@@ -1,5 +1,5 @@
 import type { ExamQuestion } from '@/services/http/exam/exam-questions.records';
-import { idsOfAnswer } from '../../kit/question/multi-answer';
+import { idsOfAnswer } from './multi-answer';
 
 /**
  * An answer as the learner saw it. Options are stored by their ids, which the test never shows: one id, several

@@ -1,0 +1,10 @@
+import { type ReactNode, useState } from 'react';
+import { BlockDraftProvider } from '../kit/draft-context';
+import type { Attempt } from './attempt';
+
+/** A block that is loaded again, as after a change of language, is drawn anew: it goes on from its newest draft. */
+export function DraftOf({ attempt, children }: { attempt: Attempt; children: ReactNode }) {
+  const [initial] = useState(attempt.draft);
+  const { save, noteEntry } = attempt;
+  return <BlockDraftProvider value={{ initial, save, noteEntry }}>{children}</BlockDraftProvider>;
+}

@@ -1,0 +1,52 @@
+import { storage } from '@/core/storage';
+import { services } from '@/services';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
+import type { WritingTaskScore } from '@/services/http/exam/exam-writing.records';
+import { createSentTries, mayBeUsed, type SectionAddress, sectionNow } from '../second-try';
+
+/** The task's grade with its rewrite. `unusedText` came too late: the gateway had taken an earlier one. */
+export type Rewritten = { grade: WritingTaskScore | undefined; unusedText?: string };
+
+const rewrites = createSentTries<{ text: string; answer: Promise<Rewritten> }>();
+
+const textKey = ({ attemptId, sectionKey }: SectionAddress, taskId: string) =>
+  `unsent.rewrite.${attemptId}.${sectionKey}.${taskId}`;
+
+/** The rewrite that was sent last. Only its text outlives a restart, or a sign-in that runs out. */
+export function sentRewrite(
+  address: SectionAddress,
+  taskId: string,
+): { text: string; answer?: Promise<Rewritten> } | undefined {
+  const text = storage.getText(textKey(address, taskId));
+  return rewrites.find(address, taskId) ?? (text ? { text } : undefined);
+}
+
+export const dropStoredRewrite = (address: SectionAddress, taskId: string) => storage.remove(textKey(address, taskId));
+
+export function forgetRewrite(address: SectionAddress, taskId: string) {
+  rewrites.forget(address, taskId);
+  dropStoredRewrite(address, taskId);
+}
+
+/** The text, if the task's one rewrite is another. */
+export const unusedBeside = ({ rewrite }: WritingTaskScore, text: string) =>
+  rewrite && rewrite.text.trim() !== text ? text : undefined;
+
+async function grade(address: SectionAddress, taskId: string, text: string): Promise<Rewritten> {
+  const { exam, attemptId, sectionKey } = address;
+  const gradeIn = (section: ExamSection | undefined) =>
+    section?.skill === 'writing' ? section.score?.tasks.find(({ id }) => id === taskId) : undefined;
+  try {
+    const { sections } = await services.exam.rewriteWriting(exam, attemptId, sectionKey, taskId, text);
+    return { grade: gradeIn(sections.find(({ key }) => key === sectionKey)) };
+  } catch (error) {
+    const held = mayBeUsed(error) ? gradeIn(await sectionNow(address)) : undefined;
+    if (!held?.rewrite) throw error;
+    return { grade: held, unusedText: unusedBeside(held, text) };
+  }
+}
+
+export function sendRewrite(address: SectionAddress, taskId: string, text: string) {
+  storage.set(textKey(address, taskId), text);
+  return rewrites.keep(address, taskId, { text, answer: grade(address, taskId, text) });
+}
