@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { NextView } from '@/blocks/kit';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
+import { Text } from '@/ui';
+import { useIsLowWindow } from '@/ui/layout/window-class';
+import { LevelChips } from '../../level-chips';
+import type { PadState } from '../../pad/pad-state';
+import { useNumeral } from '../../use-numeral';
+import { entryOf, LEVEL_IDS, type LevelEntry, levelsOf, nextCharStep, planSteps } from '../plan';
+import { ViewStep } from './view-step';
+import { WriteStep } from './write-step';
+
+type PracticeProps = {
+  block: PathBlockOf<'handwrite'>;
+  /** The pad's side; 0 until the width is known. */
+  side: number;
+  isOpening: boolean;
+  onOver: (entries: readonly LevelEntry[]) => void;
+};
+
+type Progress = { index: number; startedAt: number; entries: readonly LevelEntry[] };
+
+/** Leads through the steps of one attempt, and gathers an entry for each. */
+export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
+  const { t } = useTranslation();
+  const numeral = useNumeral();
+  const isLow = useIsLowWindow();
+  const { chars, steps } = planSteps(block);
+  const [{ index, startedAt, entries }, setProgress] = useState<Progress>(() => ({
+    index: 0,
+    startedAt: Date.now(),
+    entries: [],
+  }));
+  const step = steps[index];
+  const char = step && chars[step.char];
+  if (!step || !char) return null;
+  const { level } = step;
+  const keepsTitleInView = isOpening && index === 0 && !(isLow && level >= 2);
+  const nextLabel = t(index === steps.length - 1 ? 'handwrite.finish' : 'handwrite.next');
+
+  const withEntry = (pad: PadState | null, skipped = false) =>
+    level === 0 ? entries : [...entries, entryOf(char, level, pad, Date.now() - startedAt, skipped)];
+  const moveTo = (next: number, gathered: readonly LevelEntry[]) =>
+    next < steps.length ? setProgress({ index: next, startedAt: Date.now(), entries: gathered }) : onOver(gathered);
+
+  return (
+    <View style={styles.step}>
+      <View style={styles.header}>
+        <Text variant="overline" tone="muted">
+          {t('handwrite.charOf', { n: numeral(step.char + 1), total: numeral(chars.length) })}
+        </Text>
+        {level !== 0 && (
+          <LevelChips
+            levels={levelsOf(block)}
+            current={level}
+            nameOf={(one) => t(`handwrite.level.${LEVEL_IDS[one]}`)}
+            ticksLower
+          />
+        )}
+      </View>
+      {/* Without the header: a small phone needs its room for the pad, which comes once the width is known. */}
+      <NextView key={side > 0 ? index : 'unmeasured'} isOpening={keepsTitleInView || side === 0} style={styles.step}>
+        {level === 0 || level === 1 ? (
+          <ViewStep
+            char={char}
+            hasStrokes={level === 1}
+            side={side}
+            nextLabel={nextLabel}
+            onNext={() => moveTo(index + 1, withEntry(null))}
+          />
+        ) : (
+          <WriteStep
+            char={char}
+            level={level}
+            tolerance={block.tolerance}
+            side={side}
+            nextLabel={nextLabel}
+            onComplete={(pad) => setProgress({ index, startedAt, entries: withEntry(pad) })}
+            onNext={() => moveTo(index + 1, entries)}
+            onSkip={(pad) => moveTo(nextCharStep(steps, index), withEntry(pad, true))}
+          />
+        )}
+      </NextView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ step: { gap: 10 }, header: { gap: 6 } });
