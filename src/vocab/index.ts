@@ -1,0 +1,15 @@
+// What other features may take from here. The linter refuses every other way in.
+export { VocabBlock } from './block/vocab-block';
+export { ListenChip } from './kit/listen-chip';
+export { tierName, wordMeaning } from './kit/meanings';
+export { overallLevel } from './kit/overall-level';
+export { playModel } from './kit/play-model';
+export { SayFooter } from './kit/say-footer';
+export { SayResultView } from './kit/say-result-view';
+export { type ScoredSay, type SpokenAnswer, useScoredSay } from './kit/use-scored-say';
+export { keepLesson, VocabHeader } from './kit/vocab-header';
+export { WordTitle } from './kit/word-title';
+export { leaveLesson } from './lesson/lesson-sending';
+export { cardsLeft } from './review/load-cards';
+export { createOutbox } from './sender/outbox';
+export { reviewSender } from './sender/review-sender';

@@ -1,0 +1,83 @@
+import { storage } from '@/core/storage';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { dropSession, endLocalSession } from '@/shell/session-end';
+import { reviewSender } from '../sender/review-sender';
+import { endLesson, leaveLesson, startLesson, submitLesson } from './lesson-sending';
+import { lesson } from './lesson-store';
+import { newLearner, wordOf } from './testing';
+
+let gateway: ReturnType<typeof newLearner>;
+beforeEach(() => {
+  jest.useFakeTimers();
+  gateway = newLearner();
+});
+
+/** Of two words, the first is picked. */
+function begin(first: string) {
+  const id = startLesson({ setId: null, title: null, words: [wordOf(first), wordOf('unseen')] });
+  lesson.record(first, { pickTries: 1 });
+  return id;
+}
+
+it('sends the practised words of a lesson that is left or replaced, also after a failure', async () => {
+  gateway.post.mockRejectedValueOnce(new ServiceError('network'));
+  begin('a');
+  await leaveLesson();
+  begin('b');
+  begin('c');
+  await leaveLesson();
+  expect(gateway.taken).toEqual(['a hard pick', 'b hard pick', 'c hard pick']);
+});
+
+it('sends what was practised, once and as it last stood, after the app was closed in mid-lesson', async () => {
+  begin('a');
+  await reviewSender.flush();
+  lesson.record('a', { sayLevel: 'good' });
+  expect(gateway.taken).toEqual([]);
+  // All that is in memory goes, and what is stored stays.
+  dropSession();
+  jest.spyOn(services.vocab, 'submitReviews').mockImplementation(gateway.take);
+  begin('b');
+  await leaveLesson();
+  expect([gateway.taken, storage.getText('unsent.reviews')]).toEqual([['a good say', 'b hard pick'], undefined]);
+});
+
+it('doesn’t repeat the words of a running lesson that another tab has sent', async () => {
+  begin('a');
+  storage.remove('unsent.reviews');
+  lesson.record('unseen', { pickTries: 1 });
+  await submitLesson();
+  expect(gateway.taken).toEqual(['unseen hard pick']);
+});
+
+it('lets a slow submission mark only its own lesson', async () => {
+  gateway.post.mockImplementationOnce(
+    (items) => new Promise((done) => setTimeout(() => done(gateway.take(items)), 900)),
+  );
+  const first = begin('a');
+  const sending = submitLesson();
+  begin('b');
+  await jest.advanceTimersByTimeAsync(1000);
+  await sending;
+  endLesson(first);
+  expect(lesson.get()).toMatchObject({ submitted: false, words: [{ id: 'b' }, {}] });
+  expect(gateway.taken).toEqual(['a hard pick', 'unseen again card']);
+});
+
+it('keeps a lesson with its language, and for its learner when the sign-in runs out', async () => {
+  begin('a');
+  setTarget('yue');
+  await leaveLesson();
+  expect(gateway.post.mock.calls).toMatchObject([[[{ wordId: 'a' }], { target: 'en' }]]);
+
+  begin('b');
+  endLocalSession('expired');
+  expect(storage.getText('unsent.reviews')).toMatch(/"yue".*"b"/);
+
+  begin('c');
+  endLocalSession('left');
+  await leaveLesson();
+  expect([lesson.get().words, storage.getText('unsent.reviews')]).toEqual([[], undefined]);
+});

@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { compareLevels, type PronunciationResult } from '@/services/http/lab/pronunciation-result.records';
+import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { Banner, PageTitle, Screen } from '@/ui';
+import { useGuide } from '@/voice/guide/use-guide';
+import { usePlayback } from '@/voice/playback/playback';
+import { overallLevel, type SayLevel } from '../../kit/overall-level';
+import { pictureGuideKey } from '../../kit/pick-options';
+import { SayFooter } from '../../kit/say-footer';
+import { useScoredSay } from '../../kit/use-scored-say';
+import { keepLesson, VocabHeader } from '../../kit/vocab-header';
+import { lesson } from '../lesson-store';
+import type { Turn } from '../use-turn';
+import { LessonTools } from './lesson-tools';
+import { SentenceCard, WordToSay } from './say-cards';
+import { NoLesson, Step, type TurnProps } from './step';
+import { StepButtons } from './step-buttons';
+
+/** With `practiceId`, one word of the running lesson is practised above the screen that asked for it. */
+export function SayScreen({ practiceId }: { practiceId?: string }) {
+  return practiceId ? <Practice wordId={practiceId} /> : <Step step="say" view={LessonSay} />;
+}
+
+function LessonSay({ turn, word }: TurnProps) {
+  function next(sayLevel: SayLevel | null) {
+    // A learner who came back to the word and goes on in silence keeps the level that they had.
+    if (sayLevel) turn.record(word.id, { sayLevel });
+    turn.advance();
+  }
+  return <SayTurn word={word} turn={turn} onNext={next} />;
+}
+
+function Practice({ wordId }: { wordId: string }) {
+  const [found] = useState(lesson.get);
+  const goBack = useGoBack('/');
+  const word = found.words.find(({ id }) => id === wordId);
+
+  function done(sayLevel: SayLevel | null) {
+    if (sayLevel && lesson.get().id === found.id) lesson.record(wordId, { sayLevel });
+    goBack();
+  }
+  return word ? <SayTurn word={word} onNext={done} /> : <NoLesson />;
+}
+
+type SayTurnProps = { word: VocabWord; turn?: Turn; onNext: (best: SayLevel | null) => void };
+
+function SayTurn({ word, turn, onNext }: SayTurnProps) {
+  const { t } = useTranslation();
+  const playback = usePlayback();
+  const [wordResult, setWordResult] = useState<PronunciationResult | null>(null);
+  const [exampleResult, setExampleResult] = useState<PronunciationResult | null>(null);
+  const [best, setBest] = useState<SayLevel | null>(null);
+  useGuide(pictureGuideKey('vocabSay', word));
+
+  const [example] = word.examples;
+  const part = wordResult && example ? 'example' : 'word';
+  const deciding = example ? exampleResult : wordResult;
+  const say = useScoredSay({
+    wordId: word.id,
+    part,
+    passed: deciding !== null && overallLevel(deciding) !== 'bad',
+    onResult({ result }) {
+      if (part === 'example') return setExampleResult(result);
+      const level = overallLevel(result);
+      setWordResult(result);
+      setBest((before) => (before && compareLevels(before, level) > 0 ? before : level));
+    },
+  });
+  const sentenceLevel = exampleResult && overallLevel(exampleResult);
+
+  const footer = (
+    <>
+      <SayFooter say={say} hint={wordResult ? t('vocab.say.retryHint') : undefined} />
+      <StepButtons
+        turn={turn}
+        variant={wordResult ? 'primary' : 'text'}
+        label={t(wordResult ? 'vocab.next' : 'vocab.say.skip')}
+        // The grade that is on its way decides when the word comes back.
+        disabled={say.scoring && part === 'word'}
+        onPress={() => onNext(best)}
+      />
+    </>
+  );
+  return (
+    <Screen guideRoom spacing={16} followsEnd={wordResult !== null} footer={footer}>
+      {turn ? <VocabHeader trailing={<LessonTools turn={turn} />} /> : <VocabHeader onExit={keepLesson} />}
+      <PageTitle variant="h2" title={t('vocab.say.title')} />
+      <WordToSay word={word} result={wordResult} playback={playback} isMicOpen={say.hold.micOpen} />
+      {wordResult && example ? (
+        <SentenceCard text={example} audioUrl={word.exampleAudioUrls[0]} result={exampleResult} playback={playback} />
+      ) : null}
+      {sentenceLevel && !say.problem && (
+        <Banner variant={sentenceLevel === 'bad' ? 'warn' : 'ok'} message={t(`vocab.say.sentence.${sentenceLevel}`)} />
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { useAsync } from '@/core/use-async';
+import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
+import { endLesson, submitLesson } from '../lesson-sending';
+import { lesson, resultOf, useLesson, type VocabLessonState } from '../lesson-store';
+
+function orNull<Data>(load: Promise<Data>): Promise<Data | null> {
+  return load.catch((error: unknown) => {
+    logFailure('vocab.summary', error);
+    return null;
+  });
+}
+
+/** Fails only where the reviews weren't saved. */
+async function saveAndLoad(finished: VocabLessonState | null, setId: string | null) {
+  try {
+    if (finished) await submitLesson(finished.id);
+  } catch (error) {
+    logFailure('vocab.submit', error);
+    throw error;
+  }
+  const [set, progress] = await Promise.all([
+    setId ? orNull(services.vocab.set(setId)) : null,
+    orNull(services.vocab.progress()),
+  ]);
+  return { set, tier: progress?.tiers[progress.tier] };
+}
+
+/** Saves the lesson that has just been finished, if there is one, and ends it when the screen closes. */
+export function useSummary(askedSet: string | undefined) {
+  // A lesson that is still under way has no summary: all that it hasn't reached would count as forgotten.
+  const [found] = useState(() => (lesson.get().step === 'summary' ? lesson.get() : null));
+  const live = useLesson();
+  const finished = live.id === found?.id ? live : found;
+  const setId = askedSet || (found?.setId ?? null);
+  const load = useAsync(() => saveAndLoad(found, setId));
+  useEffect(() => (found ? () => endLesson(found.id) : undefined), [found]);
+
+  const { set, tier } = load.status === 'ready' ? load.data : { set: null, tier: undefined };
+  const learnt = finished?.words ?? [];
+  const ofSet = set?.words.filter((word) => !finished || learnt.some(({ id }) => id === word.id));
+  const words = ofSet ?? learnt;
+  const isUnclear = (wordId: string) => finished && ['bad', 'near'].includes(resultOf(finished, wordId).sayLevel ?? '');
+
+  return {
+    load,
+    isSaving: load.status === 'loading' && finished !== null && !finished.submitted,
+    isSetMissing: load.status === 'ready' && setId !== null && set === null,
+    title: set?.title ?? finished?.title,
+    scenarioId: set?.scenarioId ?? finished?.scenarioId,
+    used: words.filter(({ stage }) => stage === 'used'),
+    unused: words.filter(({ stage }) => stage !== 'used'),
+    unclear: learnt.filter(({ id }) => isUnclear(id)),
+    tier,
+  };
+}

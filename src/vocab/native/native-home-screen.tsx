@@ -1,0 +1,44 @@
+import { useTranslation } from 'react-i18next';
+import { useAsync, useRefreshOnFocus } from '@/core/use-async';
+import { services } from '@/services';
+import { Banner, PageTitle, RetryWarning, Screen, WaitBlock } from '@/ui';
+import { keepLesson, VocabHeader } from '../kit/vocab-header';
+import { cardsLeft } from '../review/load-cards';
+import { reviewSender } from '../sender/review-sender';
+import { ExpressionBook } from './expression-book';
+import { NativeScenes } from './native-scenes';
+
+/** The numbers count what the learner has just answered. */
+const afterSending = <Data,>(load: () => Promise<Data>) => reviewSender.sendFirst().then(load);
+
+async function loadBook() {
+  const [book, left] = await Promise.all([services.vocab.native(), cardsLeft()]);
+  return left ? { ...book, due: Math.min(book.due, left.counts.words) } : book;
+}
+
+export function NativeHomeScreen() {
+  const { t } = useTranslation();
+  const overview = useAsync(() => afterSending(loadBook));
+  const scenes = useAsync(() => afterSending(() => services.vocab.scenes('native')));
+  useRefreshOnFocus(overview.refresh);
+  useRefreshOnFocus(scenes.refresh);
+
+  const statuses = [overview.status, scenes.status];
+  const book = overview.status === 'ready' ? overview.data : null;
+  function reload() {
+    overview.reload();
+    scenes.reload();
+  }
+
+  return (
+    <Screen spacing={16}>
+      <VocabHeader onExit={keepLesson} />
+      <PageTitle title={t('native.title')} sub={t('native.subtitle')} subVariant="bodyS" />
+      {statuses.includes('error') && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={reload} />}
+      {book?.available === false && <Banner message={t('native.unavailable')} />}
+      {book?.available && <ExpressionBook overview={book} />}
+      {book?.available && scenes.status === 'ready' && <NativeScenes scenes={scenes.data} />}
+      {statuses.includes('loading') && <WaitBlock />}
+    </Screen>
+  );
+}

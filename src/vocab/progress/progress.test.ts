@@ -1,0 +1,91 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { TierUpStatus, WordListPage } from '@/services/http/vocabulary/vocab.records';
+import { groupByStage, percentOf } from './branches/groups';
+import { createAnswerQueue } from './size-test/answer-queue';
+import { createMoveUp } from './tier-up/move-up';
+import { useWordList } from './words/use-word-list';
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+it('groups branches by their stage, and rounds their share down', () => {
+  const rows = ['A', null, 'A', 'B'].map((stage, tier) => ({ stage, tier, title: '', learned: 1, total: 2 }));
+  expect(groupByStage(rows)).toMatchObject([{ stage: 'A', learned: 2, total: 4 }, { stage: null }, { stage: 'B' }]);
+  expect([percentOf(7, 9), percentOf(5, 0), percentOf(12, 10), percentOf(29, 100)]).toEqual([77, 0, 100, 29]);
+});
+
+it('sends the answers of a test by tens, a failed batch with the next, and the rest at the end', async () => {
+  const batches: string[] = [];
+  const queue = createAnswerQueue(async (answers) => {
+    batches.push(answers.map(({ id }) => id).join(''));
+    if (batches.length === 1) throw new ServiceError('network');
+  });
+  for (const id of 'abcdefghijklm') {
+    queue.add({ id, known: false });
+    await queue.flush().catch(() => undefined);
+  }
+  await Promise.all([queue.flush(true), queue.flush(true)]);
+  expect(batches).toEqual(['abcdefghij', 'abcdefghijk', 'lm']);
+});
+
+it('moves up once, though the answer was lost and the gateway could not be asked', async () => {
+  const tierUp = jest.spyOn(services.vocab, 'tierUp').mockRejectedValue(new ServiceError('server_error'));
+  const status = jest.spyOn(services.vocab, 'tierUpStatus').mockRejectedValue(new ServiceError('network'));
+  const moveUp = createMoveUp(jest.fn());
+  await expect(moveUp(0)).rejects.toMatchObject({ code: 'server_error' });
+  await expect(moveUp(0)).rejects.toMatchObject({ code: 'network' });
+  status.mockResolvedValue({ tier: 1, ready: true } as TierUpStatus);
+  await moveUp(0);
+  expect(tierUp).toHaveBeenCalledTimes(1);
+});
+
+describe('the word list', () => {
+  async function openList() {
+    const answers: ((page: WordListPage) => void)[] = [];
+    const words = jest.spyOn(services.vocab, 'words').mockImplementation(() => new Promise((to) => answers.push(to)));
+    const { result } = await renderHook(() => useWordList('learned', {}));
+    const answer = (request: number, ids: string) =>
+      act(async () => answers[request]?.({ items: [...ids].map((id) => ({ id })), nextOffset: 1 } as WordListPage));
+    const shown = () => {
+      const { list } = result.current;
+      return typeof list === 'string' ? list : list.items.map(({ id }) => id).join('');
+    };
+    return { result, words, answer, shown };
+  }
+
+  it('asks for one page at a time, and drops a page of the tab before', async () => {
+    const { result, words, answer, shown } = await openList();
+    await answer(0, 'ab');
+    await act(async () => void [result.current.showMore(), result.current.showMore()]);
+    await answer(1, 'bc');
+    expect([shown(), words.mock.calls.length]).toEqual(['abc', 2]);
+
+    await act(async () => void result.current.showMore());
+    await act(async () => result.current.open('new'));
+    expect(shown()).toBe('loading');
+    await answer(3, 'x');
+    await answer(2, 'de');
+    expect(shown()).toBe('x');
+  });
+
+  it('searches once the typing rests, and only for something new', async () => {
+    jest.useFakeTimers();
+    const { result, words } = await openList();
+    for (const [text, rest] of [
+      ['cat', 299],
+      ['cats', 300],
+      ['cats ', 300],
+      ['', 300],
+    ] as const) {
+      await act(async () => {
+        result.current.search(text);
+        jest.advanceTimersByTime(rest);
+      });
+    }
+    expect(words.mock.calls.map(([, options]) => options?.query)).toEqual(['', 'cats', '']);
+  });
+});

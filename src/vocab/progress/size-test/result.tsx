@@ -1,0 +1,61 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { formatInteger } from '@/core/formatters';
+import { useAsync } from '@/core/use-async';
+import { services } from '@/services';
+import { hasCode } from '@/services/errors';
+import { Button, Card, PageTitle, Text } from '@/ui';
+import { tierName } from '../../kit/meanings';
+import { logged } from '../logged';
+import type { AnswerQueue } from './answer-queue';
+import { Pause, TestPage } from './test-page';
+
+async function finish(testId: string, queue: AnswerQueue) {
+  await queue.flush(true);
+  const result = await services.vocab.sizeTestFinish(testId);
+  const progress = await services.vocab.progress().catch(() => null);
+  return { ...result, tierId: progress?.tiers[result.tierSuggested]?.id };
+}
+
+/** The gateway has forgotten the test, or too few of its words were heard: sending it again changes nothing. */
+const isRefused = (error: unknown) => hasCode(error, 'not_found') || hasCode(error, 'validation_error');
+
+type ResultProps = { testId: string; queue: AnswerQueue; onNewTest: () => void };
+
+/** Hands the test in and shows the estimate. */
+export function Result({ testId, queue, onNewTest }: ResultProps) {
+  const { t, i18n } = useTranslation();
+  const router = useRouter();
+  const result = useAsync(() => finish(testId, queue).catch(logged('vocab.sizeTest.finish')));
+
+  if (result.status === 'loading') return <Pause waitsFor="scoring" />;
+  if (result.status === 'error' && isRefused(result.error)) return <Pause trouble="refused" onRetry={onNewTest} />;
+  if (result.status === 'error') return <Pause trouble="finishFailed" onRetry={result.reload} />;
+  const { sizeEst, tierSuggested, tierId } = result.data;
+  const n = tierSuggested + 1;
+  return (
+    <TestPage
+      footer={
+        <Button label={t('vocabProgress.sizeTest.seeProgress')} onPress={() => router.replace('/vocab/progress')} />
+      }
+    >
+      <PageTitle
+        kicker={t('vocabProgress.sizeTest.resultOverline')}
+        title={t('vocabProgress.sizeTest.result', { value: formatInteger(sizeEst, i18n.language) })}
+      />
+      <Card style={styles.card}>
+        <Text weight="bold">
+          {tierId
+            ? t('vocabProgress.sizeTest.suggested', { n, name: tierName(t, tierId) })
+            : t('vocabProgress.sizeTest.suggestedNoName', { n })}
+        </Text>
+        <Text variant="caption" tone="muted">
+          {t('vocabProgress.sizeTest.resultNote')}
+        </Text>
+      </Card>
+    </TestPage>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 6 } });

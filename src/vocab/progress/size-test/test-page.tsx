@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { Header, PageTitle, Pill, RetryWarning, Screen, TapShield, WaitBlock } from '@/ui';
+
+/** A page that comes up takes no taps for a moment: a double tap would answer the next word unheard. */
+export function TestPage({ children, footer }: { children: ReactNode; footer?: ReactNode }) {
+  const { t } = useTranslation();
+  const goBack = useGoBack('/vocab/progress');
+  return (
+    <TapShield style={styles.page}>
+      <Screen spacing={16} footer={footer}>
+        <Header
+          leading="close"
+          leadingLabel={t('vocabProgress.sizeTest.exit')}
+          onLeadingPress={goBack}
+          trailingElement={<Pill tone="warn" uppercase label={t('vocabProgress.sizeTest.badge')} />}
+        />
+        {children}
+      </Screen>
+    </TapShield>
+  );
+}
+
+type PauseProps =
+  | { waitsFor: 'loading' | 'scoring' }
+  | { trouble: 'startFailed' | 'finishFailed' | 'refused' | 'silent'; onRetry: () => void };
+
+/** The page while there is no word to ask. */
+export function Pause(props: PauseProps) {
+  const { t } = useTranslation();
+  return (
+    <TestPage>
+      <PageTitle title={t('vocabProgress.sizeTest.title')} />
+      {'waitsFor' in props ? (
+        <WaitBlock layout="text" note label={t(`vocabProgress.sizeTest.${props.waitsFor}`)} />
+      ) : (
+        <RetryWarning size="sm" message={t(`vocabProgress.sizeTest.${props.trouble}`)} onRetry={props.onRetry} />
+      )}
+    </TestPage>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

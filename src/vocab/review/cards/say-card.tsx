@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { Button, Card, ConceptImage, Text } from '@/ui';
+import { wordMeaning } from '../../kit/meanings';
+import { SayFooter } from '../../kit/say-footer';
+import { SayResultView } from '../../kit/say-result-view';
+import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
+import { WordTitle } from '../../kit/word-title';
+import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
+import { CardPage, type WordCardProps } from '../parts/card-page';
+import { useWhyWrongSheet } from '../parts/use-why-wrong-sheet';
+import { Verdict } from '../parts/verdict';
+import { sayRating } from '../rules/schedule';
+
+/** See a picture or a meaning, say the word. */
+export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
+  const { t } = useTranslation();
+  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const [gaveUp, setGaveUp] = useState(false);
+  const sheet = useWhyWrongSheet();
+  const isAnswered = gaveUp || answer !== null;
+  const say = useScoredSay({
+    wordId: word.id,
+    part: 'recall',
+    paused: isAnswered,
+    onResult(spoken) {
+      setAnswer(spoken);
+      onAnswer(sayRating(spoken));
+      if (spoken.match !== false) return;
+      const { text, note } = word;
+      sheet.open({ context: 'review', said: spoken.heard ?? null, correct: [text], note, word: text });
+    },
+  });
+
+  function giveUp() {
+    setGaveUp(true);
+    onAnswer('again');
+  }
+
+  return (
+    <CardPage
+      {...frame}
+      prompt={t(word.imageUrl ? 'review.say.prompt' : 'review.say.promptMeaning')}
+      isAnswered={isAnswered}
+      whileOpen={
+        <>
+          <SayFooter say={say} />
+          <Button variant="text" label={t('review.say.showAnswer')} onPress={giveUp} />
+        </>
+      }
+    >
+      <Card style={styles.card}>
+        {word.imageUrl ? <ConceptImage concept={word.concept} uri={word.imageUrl} size={150} /> : null}
+        <Text variant="lead" style={styles.meaning}>
+          {wordMeaning(t, word)}
+        </Text>
+        {isAnswered && <WordTitle word={word} size="h2" />}
+      </Card>
+      {answer?.match === false && (
+        <Verdict ok={false} title={t('review.say.wrongWord', { heard: answer.heard ?? '', word: word.text })} />
+      )}
+      {answer && answer.match !== false && (
+        <Verdict ok={sayRating(answer) !== 'again'} title={t('review.say.good', { word: word.text })}>
+          <SayResultView result={answer.result} single={answer.result.words.length === 1} />
+        </Verdict>
+      )}
+      <WhyWrongSheet info={sheet.info} onClose={sheet.close} />
+    </CardPage>
+  );
+}
+
+const styles = StyleSheet.create({ card: { alignItems: 'center', gap: 10 }, meaning: { textAlign: 'center' } });

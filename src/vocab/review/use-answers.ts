@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react';
+import { getTarget } from '@/core/target';
+import type { ReviewRating } from '@/services/http/vocabulary/vocab.types';
+import { currentSession } from '@/shell/session-end';
+import { reviewSender } from '../sender/review-sender';
+import type { GrammarEntry, QueueEntry, ReviewCard, WordEntry } from './rules/queue';
+
+function modeOf(entry: WordEntry | GrammarEntry) {
+  if (entry.kind === 'expr') return entry.mode;
+  return entry.kind === 'listen' ? 'pick' : 'say';
+}
+
+/**
+ * Records the first answer to each card. A grade may come when its card has gone, or the whole screen: it counts for
+ * that card still, but never for another learner or language.
+ */
+export function useAnswers() {
+  const [owner] = useState(() => ({ session: currentSession(), target: getTarget(), answered: new Set<ReviewCard>() }));
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      void reviewSender.flush();
+    };
+  }, []);
+
+  function once(entry: ReviewCard, record: (at: string) => void) {
+    if (owner.answered.has(entry) || owner.session !== currentSession() || owner.target !== getTarget()) return;
+    owner.answered.add(entry);
+    record(new Date().toISOString());
+    if (!isOpen.current) void reviewSender.flush();
+  }
+
+  return {
+    rate: (entry: WordEntry | GrammarEntry) => (rating: ReviewRating) =>
+      once(entry, (at) => {
+        const wordId = entry.kind === 'grammar' ? entry.card.id : entry.word.id;
+        reviewSender.add({ wordId, rating, mode: modeOf(entry), at });
+      }),
+    judge: (entry: QueueEntry) => (correct: boolean, score?: number) =>
+      once(entry, (at) => {
+        const { id: cardId, kind } = entry.card;
+        reviewSender.addQueueAnswer({ cardId, kind, correct, score: score ?? null, at });
+      }),
+  };
+}

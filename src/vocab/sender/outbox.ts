@@ -1,0 +1,146 @@
+import type * as v from 'valibot';
+import { KEYS, storage } from '@/core/storage';
+import { getTarget } from '@/core/target';
+import { logFailure } from '@/services/diagnostics-log';
+import { hasCode, ServiceError } from '@/services/errors';
+import { currentSession, onSessionEnd } from '@/shell/session-end';
+import { failedOnce, firstBatch } from './batch';
+import { createWaitingList, type Entry } from './waiting-list';
+
+const MAX_BATCH = 50;
+const FLUSH_SIZE = 10;
+const PATIENCE_MS = 2000;
+
+type OutboxOptions<Answer> = {
+  storageKey: `unsent.${string}`;
+  schema: v.GenericSchema<Answer>;
+  post: (answers: Answer[], target: string) => Promise<unknown>;
+  /** Tells one answer from another. The same answer is kept once and taken once, however often it is handed in. */
+  keyOf: (answer: Answer) => string;
+  /** What the answer is about. Answers about one thing arrive in their order, because the last one holds. */
+  subjectOf: (answer: Answer) => string;
+  tag: string;
+  /** How many answers one request may hold. */
+  maxBatch?: number;
+};
+
+/** The gateway will never take this request, however often it is sent. */
+const isFinal = (error: unknown) => hasCode(error, 'validation_error') || hasCode(error, 'not_found');
+
+/** No other request would get through now either. */
+const isOutage = (error: unknown) =>
+  (['network', 'maintenance', 'rate_limited'] as const).some((code) => hasCode(error, code));
+
+const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
+
+/** Answers on their way to the gateway: in the order given, one request at a time, kept until they are taken. */
+export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
+  const { storageKey, schema, post, keyOf, subjectOf, tag, maxBatch = MAX_BATCH } = options;
+  const { waiting, setWaiting, hold, release } = createWaitingList(storageKey, schema, keyOf);
+  const idOf = ({ target, answer }: Entry<Answer>) => `${target} ${keyOf(answer)}`;
+
+  /** What the sending that is under way will bring to the gateway. */
+  const due = new Set<string>();
+  const taken = new Set<string>();
+  let run: Promise<void> | null = null;
+  onSessionEnd(() => {
+    due.clear();
+    taken.clear();
+    run = null;
+  });
+
+  function keep(answers: readonly Answer[], target = getTarget()) {
+    const entries = waiting();
+    const known = new Set(entries.map(idOf));
+    const isNew = (entry: Entry<Answer>) => !known.has(idOf(entry)) && !taken.has(idOf(entry));
+    const fresh = answers.map((answer) => ({ target, answer })).filter(isNew);
+    if (fresh.length > 0) setWaiting([...entries, ...fresh]);
+  }
+
+  async function attempt(batch: Entry<Answer>[], target: string): Promise<{ error: unknown } | null> {
+    const answers = batch.map(({ answer }) => answer);
+    try {
+      await post(answers, target);
+      return null;
+    } catch (error) {
+      return { error };
+    }
+  }
+
+  /** A failure ends the sending for its language; the others still have their turn. */
+  async function sendDue(session: number) {
+    const failed = new Map<string, unknown>();
+    const open = () => waiting().filter((entry) => due.has(idOf(entry)) && !failed.has(entry.target));
+    let size = maxBatch;
+    const next = () => firstBatch(open(), size, subjectOf);
+    try {
+      for (let batch = next(); batch[0]; batch = next()) {
+        const { target } = batch[0];
+        const failure = await attempt(batch, target);
+        if (session !== currentSession()) return;
+        const ids = new Set(batch.map(idOf));
+        if (failure && !isFinal(failure.error)) {
+          failed.set(target, failure.error);
+          if (isOutage(failure.error)) break;
+          setWaiting(waiting().map((one) => (ids.has(idOf(one)) ? failedOnce(one) : one)));
+        } else if (failure && batch.length > 1) {
+          // One answer that the gateway can't use must not take the others along.
+          size = Math.ceil(batch.length / 2);
+        } else {
+          if (failure) logFailure(tag, failure.error);
+          else for (const id of ids) taken.add(id);
+          setWaiting(waiting().filter((entry) => !ids.has(idOf(entry))));
+        }
+      }
+    } finally {
+      if (session === currentSession()) {
+        run = null;
+        due.clear();
+      }
+    }
+    if (failed.size > 0) throw failed.get(getTarget()) ?? [...failed.values()][0];
+  }
+
+  /** Who comes while a request is under way joins it, so nobody waits through one time-out after another. */
+  function sendAll(): Promise<void> {
+    const entries = waiting();
+    if (entries.length === 0 || awaitsSignIn()) return Promise.resolve();
+    for (const entry of entries) due.add(idOf(entry));
+    run ??= sendDue(currentSession());
+    return run;
+  }
+
+  const flush = (failureTag = tag) => sendAll().catch((error: unknown) => logFailure(failureTag, error));
+
+  return {
+    keep,
+    hold,
+    release,
+    flush,
+    /** Flushes before a load that is to count the answers, but keeps no screen waiting for a request that hangs. */
+    sendFirst: (failureTag = tag) =>
+      new Promise<void>((goOn) => {
+        const timer = setTimeout(goOn, PATIENCE_MS);
+        void flush(failureTag).then(() => {
+          clearTimeout(timer);
+          goOn();
+        });
+      }),
+    /** What waits in the language that is being studied. */
+    unsent: () => waiting().flatMap(({ target, answer }) => (target === getTarget() ? [answer] : [])),
+    add(answer: Answer) {
+      keep([answer]);
+      if (waiting().filter((entry) => !due.has(idOf(entry))).length >= FLUSH_SIZE) void flush();
+    },
+    async send(answers: readonly Answer[], target = getTarget()) {
+      const areTaken = () => answers.every((answer) => taken.has(idOf({ target, answer })));
+      if (areTaken()) return;
+      keep(answers, target);
+      let failure: unknown = new ServiceError('validation_error', 'the answers were not taken');
+      await sendAll().catch((error: unknown) => {
+        failure = error;
+      });
+      if (!areTaken()) throw failure;
+    },
+  };
+}

@@ -1,0 +1,70 @@
+import * as v from 'valibot';
+import { services } from '@/services';
+import type { QueueAnswer } from '@/services/http/vocabulary/review-queue.types';
+import type { WordReview } from '@/services/http/vocabulary/vocab.types';
+import { onAppStateChange } from '@/voice/use-app-active';
+import { createOutbox } from './outbox';
+
+const words = createOutbox<WordReview>({
+  storageKey: 'unsent.reviews',
+  schema: v.object({
+    wordId: v.string(),
+    rating: v.picklist(['again', 'hard', 'good', 'easy']),
+    mode: v.string(),
+    at: v.string(),
+    origin: v.optional(v.string()),
+  }),
+  post: (reviews, target) => services.vocab.submitReviews(reviews, { target }),
+  keyOf: ({ wordId, mode, at }) => [wordId, mode, at].join(' '),
+  subjectOf: ({ wordId }) => wordId,
+  tag: 'review.submit',
+});
+
+const queue = createOutbox<QueueAnswer>({
+  storageKey: 'unsent.queueAnswers',
+  schema: v.object({
+    cardId: v.string(),
+    kind: v.picklist(['grammar', 'sound', 'char_write', 'char_type']),
+    correct: v.boolean(),
+    score: v.nullish(v.number()),
+    at: v.string(),
+  }),
+  post: (answers, target) => services.reviewQueue.answer(answers, { target }),
+  keyOf: ({ cardId, kind, at }) => [cardId, kind, at].join(' '),
+  subjectOf: ({ cardId }) => cardId,
+  tag: 'review.queue.submit',
+});
+
+/**
+ * The one road of all reviews to the gateway. What fails stays on the device and goes first the next time. An answer
+ * keeps its `at`: that is how the gateway tells one that comes again from a new one.
+ */
+export const reviewSender = {
+  /** Collects a card's answer; ten of them go out together. */
+  add: words.add,
+  addQueueAnswer: queue.add,
+  /** Stores reviews for the next sending. */
+  keep: words.keep,
+  /** Stores reviews that may still change: they are sent only if the app ends before their `release`. */
+  hold: words.hold,
+  /** Takes back what is held, and answers those of it that another tab of the browser has sent meanwhile. */
+  release: words.release,
+  /**
+   * Succeeds once the gateway has these reviews. After a failure they are kept; to try again, call it with the same
+   * records, which never sends one that was taken meanwhile.
+   */
+  send: words.send,
+  unsent: words.unsent,
+  unsentQueueAnswers: queue.unsent,
+  /** Sends all that waits. Never fails: what happens to the word reviews is logged under `tag`. */
+  async flush(tag?: string): Promise<void> {
+    await Promise.all([words.flush(tag), queue.flush()]);
+  },
+  /** A flush before a load, which waits only a moment. */
+  async sendFirst(tag?: string): Promise<void> {
+    await Promise.all([words.sendFirst(tag), queue.sendFirst()]);
+  },
+};
+
+// An app that is put away may be closed, and one that comes back may have a connection again.
+onAppStateChange(() => void reviewSender.flush());
