@@ -1,0 +1,8 @@
+// What other features may take from here. The linter refuses every other way in.
+export { Cover } from './cover';
+export { FilmList } from './films/film-list';
+export { TodayFilmCard } from './films/today-film-card';
+export { UnitFilmsSection } from './films/unit-films-section';
+export { type UnitFilms, useUnitFilms } from './films/use-unit-films';
+export { sceneHref } from './scene-href';
+export { loadFilms } from './unsent-acts';

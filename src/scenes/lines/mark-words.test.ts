@@ -1,0 +1,33 @@
+import { firstLineWith, markWords, withGap } from './mark-words';
+import { lineOf } from './say-line';
+
+it.each([
+  ['Concatenate the cats, [cat].', ['cat']],
+  ['[Don’t] say it’s [IT]', ["don't", ' it ', '']],
+  ['[look after] him, [look]!', ['look', 'look after']],
+  ['[a a] a', ['a a']],
+  ['[a b] c', ['a b', 'b c']],
+  ['我是[学生][ok]。', ['学生', 'ok']],
+  ['İİ [İzmir] [tea]', ['tea', 'İzmir']],
+  ['', ['a']],
+])('marks %s', (marked, phrases) => {
+  const pieces = markWords(marked.replace(/[[\]]/g, ''), phrases);
+  expect(pieces.map(({ text, hit }) => (hit ? `[${text}]` : text)).join('')).toBe(marked);
+});
+
+it('finds a word by the form that its line marks, and not by another word’s', () => {
+  const lines = ['She ran.', 'He went.'].map((text, place) => ({
+    ...lineOf('A', text, null),
+    marks: [place === 0 ? { word: 'w_run', text: 'ran' } : { word: 'w_go', text: 'went' }],
+  }));
+  expect(firstLineWith(lines, 'go', 'w_go')).toBe(lines[1]);
+  expect(firstLineWith(lines, 'sit', 'w_sit')).toBeNull();
+});
+
+it.each([
+  ['Tea? Yes, tea in the teapot.', ['Yes, ', 'tea', ' in the teapot.'], '_____? Yes, _____ in the teapot.'],
+  ['I’ll go.', ['I', "'ll", ' go.'], 'I_____ go.'],
+  ['Some tea, then.', ['', 'tea', ', please.'], 'Some _____, then.'],
+])('hides the answer in "%s"', (text, [before = '', answer = '', after = ''], shown) => {
+  expect(withGap(text, { before, answer, after })).toBe(shown);
+});

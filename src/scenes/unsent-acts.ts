@@ -1,0 +1,60 @@
+import * as v from 'valibot';
+import { createListeners } from '@/core/listeners';
+import { getTarget } from '@/core/target';
+import { services } from '@/services';
+import { SCENE_ACTS } from '@/services/constants';
+import type { SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
+import { currentSession } from '@/shell/session-end';
+import { createOutbox } from '@/vocab';
+import { onAppStateChange } from '@/voice/use-app-active';
+
+const doneAct = v.object({
+  sceneId: v.string(),
+  act: v.picklist(SCENE_ACTS),
+  score: v.nullable(v.number()),
+  at: v.string(),
+});
+export type DoneAct = v.InferOutput<typeof doneAct>;
+
+const keyOf = ({ sceneId, act, score, at }: DoneAct) => [sceneId, act, score, at].join(' ');
+const answers = createListeners<[sceneId: string, record: SceneProgressRecord, stillUnsent: DoneAct[]]>();
+
+// Saving an act twice does no harm, and one that is lost would have to be done again.
+const outbox = createOutbox<DoneAct>({
+  storageKey: 'unsent.sceneActs',
+  schema: doneAct,
+  maxBatch: 1,
+  async post([done], target) {
+    if (!done) return;
+    const session = currentSession();
+    const record = await services.vocab.sceneProgress(done.sceneId, { act: done.act, score: done.score }, { target });
+    if (session !== currentSession() || target !== getTarget()) return;
+    const others = unsentActs(done.sceneId).filter((other) => keyOf(other) !== keyOf(done));
+    answers.notify(done.sceneId, record, others);
+  },
+  keyOf,
+  subjectOf: ({ sceneId, act }) => `${sceneId} ${act}`,
+  tag: 'scene.progress',
+});
+
+/** The acts of a scene that are done, but that the gateway may not know of. */
+export const unsentActs = (sceneId: string): DoneAct[] => outbox.unsent().filter((done) => done.sceneId === sceneId);
+
+/** Tells a scene's progress as the gateway has it, each time it has taken an act. */
+export const onActTaken = answers.subscribe;
+
+/** Never fails: what isn't taken stays on the device. */
+export const sendUnsentActs = () => outbox.flush();
+
+export function sendAct(done: DoneAct) {
+  outbox.keep([done]);
+  void sendUnsentActs();
+}
+
+/** Loads what is to count the acts that have only just been done. */
+export const afterSendingActs = <Data>(load: () => Promise<Data>) => outbox.sendFirst().then(load);
+
+export const loadFilms = () => afterSendingActs(() => services.vocab.scenes('film'));
+
+// An app that is put away may be closed, and one that comes back may have a connection again.
+onAppStateChange(() => void sendUnsentActs());

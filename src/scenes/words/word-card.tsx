@@ -1,0 +1,112 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
+import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
+import { Button, Card, ConceptImage, Screen, Text } from '@/ui';
+import { playModel, SayFooter, SayResultView, type SpokenAnswer, useScoredSay, wordMeaning } from '@/vocab';
+import { guideFirst } from '@/voice/guide/guide-voice';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { STEP_SCREEN } from '../head';
+import { firstLineWith, phrasesOf } from '../lines/mark-words';
+import { Marked } from '../lines/marked';
+import { Verdict } from '../speaking/verdict';
+import { HeardWord } from './heard-word';
+
+type WordCardProps = {
+  scene: SceneDetail;
+  word: VocabWord;
+  head: ReactNode;
+  last: boolean;
+  onNext: () => void;
+  /** Null for a word without a quick check. */
+  onKnow: (() => void) | null;
+};
+
+export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardProps) {
+  const { t } = useTranslation();
+  const playback = usePlayback();
+  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const say = useScoredSay({ wordId: word.id, part: 'word', onResult: setAnswer });
+  const meaning = wordMeaning(t, word);
+
+  const wasPlayed = useRef(false);
+  function listen() {
+    wasPlayed.current = true;
+    playModel(playback, 'word', word);
+  }
+  const playFirst = useEffectEvent(() => {
+    if (!wasPlayed.current && !say.isUnderWay) listen();
+  });
+  useEffect(() => void guideFirst('sceneLesson').then((isWanted) => isWanted && playFirst()), []);
+
+  const footer = (
+    <>
+      <SayFooter say={say} hint={t(answer ? 'scene.role.again' : 'scene.words.sayHint')} />
+      <Button
+        variant={answer ? 'primary' : 'text'}
+        size="sm"
+        label={t(last ? 'scene.words.toPractice' : 'scene.words.next')}
+        onPress={onNext}
+      />
+    </>
+  );
+  return (
+    <Screen {...STEP_SCREEN} followsEnd={answer !== null} footer={footer}>
+      {head}
+      <Card style={styles.card}>
+        {word.imageUrl ? (
+          <View style={styles.centred}>
+            <ConceptImage concept={word.concept} uri={word.imageUrl} label={meaning} size={140} />
+          </View>
+        ) : null}
+        <HeardWord word={word} playing={playback.playing === 'word'} onListen={listen} />
+        {meaning ? (
+          <View style={styles.section}>
+            <Text variant="overline" tone="muted">
+              {t('vocab.card.meaning')}
+            </Text>
+            <Text variant="lead">{meaning}</Text>
+          </View>
+        ) : null}
+        <LineInScene scene={scene} word={word} />
+        {answer && <SayResultView result={answer.result} single />}
+      </Card>
+      {onKnow && !answer && (
+        <Button
+          variant="secondary"
+          size="xs"
+          fullWidth={false}
+          label={t('scene.quick.know')}
+          onPress={onKnow}
+          style={styles.centred}
+        />
+      )}
+      <RateSlider compact />
+      {answer && !say.problem && <Verdict answer={answer} praise={t('scene.words.good')} />}
+    </Screen>
+  );
+}
+
+function LineInScene({ scene, word }: Pick<WordCardProps, 'scene' | 'word'>) {
+  const { t } = useTranslation();
+  const lines = scene.shots.flatMap((shot) => shot.lines);
+  const line = firstLineWith(lines, word.text, word.id);
+  if (!line) return null;
+  return (
+    <View style={styles.section}>
+      <Text variant="overline" tone="muted">
+        {t('scene.words.inScene', { speaker: line.speaker })}
+      </Text>
+      <Marked text={line.text} phrases={phrasesOf(line, [word.text], word.id)} />
+      {line.gloss ? (
+        <Text variant="small" tone="soft">
+          {line.gloss}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 14 }, section: { gap: 2 }, centred: { alignSelf: 'center' } });
