@@ -1,0 +1,87 @@
+import { router } from 'expo-router';
+import { act, screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { setTarget } from '@/core/target';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import type { TodayPlan } from '@/services/http/home/today.records';
+import { TODAY, TODAY_FOUNDATION } from '@/services/mock/home/today';
+import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
+import { reviewSender } from '@/vocab';
+import { TodayScreen } from './today-screen';
+
+const ROUTES = { index: Empty, today: TodayScreen, 'me/weekly-goal': Empty, 'assessment/suggest': Empty };
+
+async function openWith(plan: TodayPlan) {
+  const today = jest.spyOn(services.today, 'today').mockResolvedValue(plan);
+  await open(ROUTES, '/today');
+  await pass(1000);
+  return today;
+}
+const leave = () => act(() => router.push('/me/weekly-goal'));
+async function comeBack() {
+  act(() => router.back());
+  await pass(1000);
+}
+
+beforeEach(async () => {
+  setTarget('en');
+  await i18n.changeLanguage('en');
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('shows the foundation track by its tier, and no way into a locked step', async () => {
+  await openWith(TODAY_FOUNDATION);
+  screen.getByText('Hi Minh · Foundation');
+  screen.getByRole('button', { name: /^Survival level: 46 of 327/ });
+  screen.getByRole('button', { name: 'Continue: New words' });
+  expect(screen.getByLabelText(/^Summary\. Unlocks/)).toBeDisabled();
+  expect(screen.queryByRole('button', { name: /^Summary/ })).toBeNull();
+});
+
+it('keeps plan and goal when a later load fails, but never that of another language', async () => {
+  const today = await openWith(TODAY);
+  today.mockRejectedValue(new ServiceError('network'));
+  jest.spyOn(services.profile, 'weeklyGoal').mockRejectedValue(new ServiceError('network'));
+  leave();
+  await comeBack();
+  screen.getByText('Hi Minh');
+  screen.getByText('42/60 minutes this week');
+
+  leave();
+  act(() => setTarget('yue'));
+  await comeBack();
+  expect(screen.queryByText('Hi Minh')).toBeNull();
+  today.mockResolvedValue({ ...TODAY, target: 'yue' });
+  await press('Try again');
+  screen.getByText('Cantonese speaking minutes this week');
+});
+
+it('sends the answers that wait before it asks for the plan, and has the new goal on return', async () => {
+  const today = await openWith(TODAY);
+  screen.getByText('42/60 minutes this week');
+  leave();
+  const sent = later<{ updated: number; dueToday: number }>();
+  jest.spyOn(services.vocab, 'submitReviews').mockReturnValue(sent.promise);
+  reviewSender.add({ wordId: 'w', rating: 'good', mode: 'card', at: new Date().toISOString() });
+  void services.profile.setWeeklyGoal(90);
+  await comeBack();
+  screen.getByText('42/90 minutes this week');
+  expect(today).toHaveBeenCalledTimes(1);
+  await sent.arrive({ updated: 1, dueToday: 0 });
+  expect(today).toHaveBeenCalledTimes(2);
+});
+
+it('opens a suggestion once, and only when the learner is on the tab', async () => {
+  const seen = later<void>();
+  const acknowledge = jest.spyOn(services.today, 'placementSuggestionSeen').mockReturnValue(seen.promise);
+  await openWith({ ...TODAY, placementSuggestion: 'hard' });
+  leave();
+  await seen.arrive();
+  expect(fullAddress()).toBe('/me/weekly-goal');
+  await comeBack();
+  expect(fullAddress()).toBe('/assessment/suggest?case=hard');
+  await comeBack();
+  expect(fullAddress()).toBe('/today');
+  expect(acknowledge).toHaveBeenCalledTimes(1);
+});
