@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/frame/not-there-yet';
-
-export default () => <NotThereYet tab="path" />;
+export { PathScreen as default } from '@/path/map/path-screen';

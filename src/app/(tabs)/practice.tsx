@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/frame/not-there-yet';
-
-export default () => <NotThereYet tab="practice" />;
+export { PracticeScreen as default } from '@/tabs/practice/practice-screen';

@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/frame/not-there-yet';
-
-export default () => <NotThereYet tab="progress" />;
+export { ProgressScreen as default } from '@/tabs/progress/progress-screen';

@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/frame/not-there-yet';
-
-export default () => <NotThereYet tab="review" />;
+export { ReviewTabScreen as default } from '@/tabs/review/review-tab-screen';

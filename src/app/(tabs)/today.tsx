@@ -1,3 +1,1 @@
-import { NotThereYet } from '@/shell/frame/not-there-yet';
-
-export default () => <NotThereYet tab="today" />;
+export { TodayScreen as default } from '@/tabs/today/today-screen';

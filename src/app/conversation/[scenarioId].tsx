@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
-import { readConversationPlace } from '@/conversation/links';
 import { ConversationScreen } from '@/conversation/talk/conversation-screen';
+import { readConversationPlace } from '@/shell/navigation/conversation-links';
 
 export default function ConversationRoute() {
   return <ConversationScreen place={readConversationPlace(useLocalSearchParams())} />;

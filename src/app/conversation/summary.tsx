@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
-import { readSummaryPlace } from '@/conversation/links';
 import { SummaryScreen } from '@/conversation/summary/summary-screen';
+import { readSummaryPlace } from '@/shell/navigation/conversation-links';
 
 export default function SummaryRoute() {
   return <SummaryScreen place={readSummaryPlace(useLocalSearchParams())} />;

@@ -1,0 +1,1 @@
+export { DataLicensesScreen as default } from '@/writing/data-licenses-screen';

@@ -1,0 +1,5 @@
+import { NativeHomeScreen } from '@/vocab/native/native-home-screen';
+
+export default function NativeHomeRoute() {
+  return <NativeHomeScreen />;
+}

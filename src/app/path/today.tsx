@@ -1,0 +1,1 @@
+export { TodaySessionScreen as default } from '@/path/today/today-session-screen';

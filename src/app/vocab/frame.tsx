@@ -1,0 +1,5 @@
+import { FrameScreen } from '@/vocab/lesson/steps/frame-screen';
+
+export default function FrameRoute() {
+  return <FrameScreen />;
+}

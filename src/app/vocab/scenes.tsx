@@ -1,0 +1,1 @@
+export { SceneListScreen as default } from '@/scenes/scene-list-screen';

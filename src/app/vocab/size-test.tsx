@@ -1,0 +1,1 @@
+export { SizeTestScreen as default } from '@/vocab/progress/size-test/size-test-screen';

@@ -1,0 +1,1 @@
+export { TierUpScreen as default } from '@/vocab/progress/tier-up/tier-up-screen';

@@ -1,0 +1,261 @@
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
+import * as v from 'valibot';
+import Runner from '@/app/path/check/[id]/index';
+import Result from '@/app/path/check/[id]/result';
+import Intro from '@/app/path/check/index';
+import { readDraft } from '@/blocks/kit';
+import { resultOf, tap } from '@/blocks/testing/host-kind';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { blockResponse } from '@/services/http/path/blocks.records';
+import type { CheckAttempt } from '@/services/http/path/checks.records';
+import { endLocalSession } from '@/shell/session-end';
+import { Empty, here, later, open, pass } from '@/shell/testing/walk';
+import { isSnoozed } from '../due/check-schedule';
+
+const ROUTES = {
+  index: Empty,
+  native: Empty,
+  'path/check/index': Intro,
+  'path/check/[id]/index': Runner,
+  'path/check/[id]/result': Result,
+};
+const QUIZ = {
+  kind: 'quiz',
+  questions: [{ n: 1, type: 'short_answer', ui: 'gap', stem: 'Ten?', options: null, word_limit: null }],
+};
+const COMMON = { id: 'b', unit: 'u', minutes: 1, skill: null, grading: 'machine', layer: null };
+const LOST = new ServiceError('server_error');
+
+/** A gateway with one attempt, which closes what it has taken. */
+function gatewayWith(blocks: object[], fields: Partial<CheckAttempt> = {}) {
+  const sections = blocks.map((block, place) => ({
+    key: `s${place + 1}`,
+    skill: null,
+    state: 'todo' as const,
+    block: v.parse(blockResponse, { ...COMMON, ...block }),
+    result: null,
+  }));
+  let held: CheckAttempt = {
+    id: 'c',
+    kind: 'topic',
+    ref: 't',
+    status: 'open',
+    minutes: 5,
+    sections,
+    skippedSkills: [],
+    result: null,
+    ...fields,
+  };
+  async function take(_id: string, key: string) {
+    const isClosed = held.status !== 'open' || held.sections.some((one) => one.key === key && one.result);
+    if (isClosed) throw new ServiceError('section_closed');
+    const result = resultOf({ passed: false });
+    held = {
+      ...held,
+      sections: held.sections.map((one) => (one.key === key ? { ...one, state: 'done', result } : one)),
+    };
+    return result;
+  }
+  async function close() {
+    if (held.status !== 'open') throw new ServiceError('section_closed');
+    held = { ...held, status: 'graded', result: { score: 1, passed: true, bySkill: [], microSkillsChanged: [] } };
+    return held;
+  }
+  return {
+    take,
+    close,
+    held: () => held,
+    start: jest.spyOn(services.checks, 'start').mockImplementation(async () => held),
+    get: jest.spyOn(services.checks, 'get').mockImplementation(async () => held),
+    submit: jest.spyOn(services.checks, 'submit').mockImplementation(take),
+    finish: jest.spyOn(services.checks, 'finish').mockImplementation(close),
+  };
+}
+
+async function answer(text = 'ten') {
+  await pass(400);
+  fireEvent.changeText(screen.getByPlaceholderText('Type your answer'), text);
+  await tap('Check');
+}
+const place = () => screen.getByRole('progressbar', { name: /^Part/ }).props.accessibilityLabel;
+const told = () => jest.mocked(Alert.alert).mock.calls.map(([, message]) => message);
+
+beforeEach(async () => {
+  jest.spyOn(Alert, 'alert').mockReset();
+  await i18n.changeLanguage('en');
+  endLocalSession('left');
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => jest.restoreAllMocks());
+
+describe('the runner', () => {
+  it('offers no second try, comes back to a skipped part, and finishes with the last answer', async () => {
+    const { finish } = gatewayWith([QUIZ, QUIZ, QUIZ]);
+    await open(ROUTES, '/path/check/c');
+    await answer();
+    expect(screen.queryByText(/try again/i)).toBeNull();
+    await tap('Skip this part');
+    await tap('Skip this part');
+    await answer();
+    await tap('Continue');
+    screen.getByText(/^You skipped 1 part\./);
+    await tap('Go back to them');
+    expect(place()).toBe('Part 2/3');
+    await answer();
+    expect(finish).not.toHaveBeenCalled();
+    await tap('Continue');
+    expect([here(), finish.mock.calls.length]).toEqual(['/path/check/c/result', 1]);
+  });
+
+  it('finishes after a link, which is accepted and done in one breath', async () => {
+    gatewayWith([{ kind: 'link', feature: 'native', ref: null }]);
+    await open(ROUTES, '/path/check/c');
+    await tap('Open');
+    act(() => router.back());
+    await tap('Continue');
+    expect(here()).toBe('/path/check/c/result');
+  });
+
+  it('skips nothing while an answer is on its way, and keeps the draft of one that fails', async () => {
+    const { submit } = gatewayWith([QUIZ, QUIZ]);
+    const slow = later<void>();
+    submit.mockImplementationOnce(() => slow.promise.then(() => Promise.reject(LOST)));
+    await open(ROUTES, '/path/check/c');
+    await answer();
+    await tap('Skip this part');
+    await slow.arrive();
+    screen.getByText('Could not submit. Try again later.');
+    expect([place(), readDraft('check:c', 's1')]).toEqual(['Part 1/2', { answers: { 1: 'ten' } }]);
+  });
+
+  it.each([
+    ['at once', null, 'Part 1/2', []],
+    ['when the same answer is sent again', 'ten', 'Part 1/2', []],
+    ['and says so when another is sent', 'two', 'Part 2/2', [expect.stringMatching(/^Part 1 was submitted more/)]],
+  ])('counts an answer whose reply was lost: %s', async (_when, second, shown, messages) => {
+    const { submit, take, get } = gatewayWith([QUIZ, QUIZ]);
+    await open(ROUTES, '/path/check/c');
+    submit.mockImplementationOnce((id, key) => take(id, key).then(() => Promise.reject(LOST)));
+    if (second) get.mockRejectedValueOnce(LOST);
+    await answer();
+    if (second) await answer(second);
+    expect([place(), told()]).toEqual([shown, messages]);
+    expect(screen.queryByText('Not passed this time.') !== null).toBe(shown === 'Part 1/2');
+  });
+
+  it('leads to the result of an attempt that was closed elsewhere, and says that the answer came too late', async () => {
+    const { close } = gatewayWith([QUIZ, QUIZ]);
+    await open(ROUTES, '/path/check/c');
+    await close();
+    await answer();
+    screen.getByText('Check complete');
+    expect(told()).toEqual([expect.stringMatching(/^The check was already closed/)]);
+  });
+
+  it.each([
+    ['tells a learner who has left', false, 1],
+    ['tells the next learner nothing', true, 0],
+  ])('%s of an answer that did not count', async (_what, signsOut, messages) => {
+    const { submit, take } = gatewayWith([QUIZ]);
+    const slow = later<void>();
+    await open(ROUTES, '/path/check/c');
+    await take('c', 's1');
+    submit.mockImplementationOnce((id, key) => slow.promise.then(() => take(id, key)));
+    await answer();
+    act(() => router.back());
+    if (signsOut) act(() => endLocalSession('left'));
+    await slow.arrive();
+    expect([here(), told().length]).toEqual(['/', messages]);
+  });
+
+  it('says when finishing failed, and goes on when only its reply was lost', async () => {
+    const { finish, close } = gatewayWith([]);
+    finish.mockRejectedValueOnce(LOST).mockImplementationOnce(() => close().then(() => Promise.reject(LOST)));
+    await open(ROUTES, '/path/check/c');
+    await tap('Finish the check');
+    screen.getByText('Could not grade the check. Please try again.');
+    await tap('Try again');
+    expect(here()).toBe('/path/check/c/result');
+  });
+
+  it('leaves a learner who has gone where they are', async () => {
+    const { finish, close } = gatewayWith([]);
+    const slow = later<CheckAttempt>();
+    finish.mockReturnValueOnce(slow.promise);
+    await open(ROUTES, '/path/check/c');
+    await tap('Finish the check');
+    act(() => router.back());
+    await slow.arrive(await close());
+    expect(here()).toBe('/');
+  });
+});
+
+describe('the intro', () => {
+  it.each(['validation_error', 'server_error'] as const)(
+    'leads back from a check without content (%s)',
+    async (code) => {
+      gatewayWith([]).start.mockRejectedValue(new ServiceError(code, code, { reason: 'check_empty' }));
+      await open(ROUTES, '/path/check?kind=stage&ref=goal');
+      screen.getByText(/^There are not enough lessons/);
+      fireEvent.press(screen.getByText('Back'));
+      expect(here()).toBe('/');
+    },
+  );
+
+  it('asks once though it is opened twice, and takes an unknown kind for the periodic one', async () => {
+    const { start, held } = gatewayWith([QUIZ], { kind: 'periodic' });
+    const slow = later<CheckAttempt>();
+    start.mockReturnValueOnce(slow.promise);
+    await open(ROUTES, '/path/check?kind=odd&ref=x');
+    await tap('Back');
+    act(() => router.push('/path/check'));
+    await slow.arrive(held());
+    await tap('Later');
+    expect(start.mock.calls).toEqual([['periodic', null, false]]);
+    expect([here(), isSnoozed('periodic', null)]).toEqual(['/', true]);
+  });
+
+  it('loads again after a failed start over, and stays away after a late one', async () => {
+    const { start, take, held } = gatewayWith([QUIZ, QUIZ]);
+    await take('c', 's1');
+    await open(ROUTES, '/path/check?kind=topic&ref=t');
+    start.mockRejectedValueOnce(LOST);
+    await tap('Start over');
+    const slow = later<CheckAttempt>();
+    start.mockReturnValueOnce(slow.promise);
+    await tap('Start over');
+    await tap('Continue (1/2 parts)');
+    await tap('Back');
+    await slow.arrive({ ...held(), id: 'd' });
+    expect([here(), start.mock.calls.map(([, , restart]) => restart)]).toEqual(['/', [false, true, false, true]]);
+  });
+});
+
+describe('the result', () => {
+  it('finishes an open attempt first, and subtracts the percentages as they are shown', async () => {
+    const { finish, held } = gatewayWith([QUIZ], { kind: 'stage' });
+    const bySkill = [
+      { skill: 'listening' as const, score: 0.715, previous: 0.704 },
+      { skill: 'reading' as const, score: 0.46, previous: 0.455 },
+      { skill: 'writing' as const, score: 0.4, previous: 0.5 },
+    ];
+    finish.mockResolvedValue({
+      ...held(),
+      status: 'graded',
+      result: { score: 0.5, passed: null, bySkill, microSkillsChanged: [] },
+    });
+    await open(ROUTES, '/path/check/c/result');
+    for (const text of ['Check complete', /^That's fine/, 'Up 2 points', 'Same as last time', 'Down 10 points'])
+      screen.getByText(text);
+  });
+
+  it('takes an attempt without a result for a failed load', async () => {
+    gatewayWith([], { status: 'failed' });
+    await open(ROUTES, '/path/check/c/result');
+    screen.getByRole('button', { name: 'Try again' });
+  });
+});

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { loadErrorText, TopRow, useWayOut } from '@/blocks';
+import { useAsync } from '@/core/use-async';
+import { services } from '@/services';
+import type { CheckAttempt } from '@/services/http/path/checks.records';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useAction } from '@/shell/use-action';
+import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
+import { doneCount, nextSection } from '../../due/check-schedule';
+import { finishCheck } from '../check-requests';
+import { CheckEnd } from './check-end';
+import { SectionView } from './section-view';
+
+const NONE: ReadonlySet<string> = new Set();
+
+const withDone = (check: CheckAttempt, keys: ReadonlySet<string>): CheckAttempt => ({
+  ...check,
+  sections: check.sections.map((section) => (keys.has(section.key) ? { ...section, state: 'done' } : section)),
+});
+
+export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
+  const { t } = useTranslation();
+  const load = useAsync(() => services.checks.get(attemptId));
+  const [answered, setAnswered] = useState(NONE);
+  const [skipped, setSkipped] = useState(NONE);
+  const { busy, failed, run, clearFailure } = useAction();
+  const { exit, moveOn } = useWayOut(PATH_ROUTES.home, () => ({
+    title: t('checks.run.exitTitle'),
+    message: t('checks.run.exitMessage'),
+    cancel: t('checks.run.exitCancel'),
+    confirm: t('checks.run.exitConfirm'),
+  }));
+
+  const check = load.status === 'ready' ? withDone(load.data, answered) : null;
+  const isOpen = check?.status === 'open';
+  const section = isOpen ? nextSection(check, skipped) : null;
+  const count = Math.max(1, check?.sections.length ?? 0);
+  const index = check && section ? check.sections.indexOf(section) : 0;
+  const done = check ? doneCount(check) : 0;
+  const left = isOpen ? check.sections.length - done : 0;
+
+  const showResult = () => moveOn(PATH_ROUTES.checkResult(attemptId));
+  const finish = () =>
+    void run('check.finish', async () => {
+      if (isOpen) await finishCheck(attemptId);
+      showResult();
+    });
+  // A kind may call this as it was before its answer was sent: it reads nothing that changes within a section.
+  function goOnFrom(key: string) {
+    setAnswered((keys) => new Set(keys).add(key));
+    if (left === 1) finish();
+  }
+  function offerSkipped() {
+    clearFailure();
+    setSkipped(NONE);
+  }
+
+  const place = t('checks.run.position', { n: index + 1, count });
+  return (
+    // A page for each section, so that it begins at its top.
+    <Screen
+      key={section?.key}
+      avoidKeyboard
+      topGap={8}
+      spacing={12}
+      top={<TopRow place={place} done={done / count} skill={null} onClose={exit} />}
+    >
+      {load.status === 'loading' && <WaitBlock label={t('common.loading')} onRetry={load.reload} />}
+      {load.status === 'error' && (
+        <>
+          <ErrorLine message={loadErrorText(t, load.error)} />
+          <Button label={t('common.retry')} variant="secondary" onPress={load.reload} />
+        </>
+      )}
+      {check && section && (
+        <SectionView
+          check={check}
+          section={section}
+          position={{ index, count }}
+          onDone={() => goOnFrom(section.key)}
+          onSkip={() => setSkipped((keys) => new Set(keys).add(section.key))}
+          onOver={showResult}
+          onExit={exit}
+        />
+      )}
+      {check && !section && (
+        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={offerSkipped} />
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,158 @@
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
+import * as v from 'valibot';
+import GoalRoute from '@/app/path/goal';
+import { tap } from '@/blocks/testing/host-kind';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
+import { goalResponse, type PathGoal } from '@/services/http/path/path.records';
+import { endLocalSession } from '@/shell/session-end';
+import { Empty, fullAddress, here, later, open, pass } from '@/shell/testing/walk';
+import { overviewOf } from '../testing/records';
+import {
+  type GoalValues,
+  goalInput,
+  isChanged,
+  isComplete,
+  parseScore,
+  valuesOf,
+  withExam,
+  withKind,
+} from './goal-rules';
+
+const GOAL = v.parse(goalResponse, {
+  exam: 'ielts',
+  goal: 'exam',
+  goals: ['work', 'exam'],
+  minutes: 20,
+  default_minutes: 20,
+  exams: [
+    { id: 'ielts', name: 'A' },
+    { id: 'b', name: 'B' },
+  ],
+  exam_scores: { ielts: [4, 5, 6, 7, 8], b: [5, 6, 7, 8] },
+  exam_variants: { ielts: ['academic', 'general_training'] },
+  target_score: 5,
+  declared_score: { value: 5.5 },
+});
+const START = valuesOf(GOAL);
+const SAME = { exam: 'ielts', goal: 'exam', minutes: 20, targetScore: 5 };
+const OTHER = { ...SAME, exam: 'b', targetScore: 7 };
+
+it.each([
+  ['5,5', 5.5],
+  [' 7 ', 7],
+  [' ', null],
+  ...['5,5,5', '12345', '5.125', '.5', '5.'].map((text): [string, number] => [text, Number.NaN]),
+])('reads the score "%s"', (text, score) => expect(parseScore(text)).toBe(score));
+
+it.each<[string, GoalValues, object, boolean]>([
+  ['nothing new', { ...START, declared: '5,50', variant: 'academic' }, SAME, false],
+  ['an emptied score as null', { ...START, declared: '' }, { ...SAME, declaredScore: null }, true],
+  ['a new test type', { ...START, variant: 'general_training' }, { ...SAME, variant: 'general_training' }, true],
+  [
+    'another exam with its middle target and no score',
+    withExam(START, 'b', GOAL),
+    { ...OTHER, declaredScore: null },
+    true,
+  ],
+  [
+    'the old score for another exam',
+    { ...withExam(START, 'b', GOAL), declared: '5.5' },
+    { ...OTHER, declaredScore: { value: 5.5 } },
+    true,
+  ],
+  ['nothing new after a look at another exam', withExam(withExam(START, 'b', GOAL), 'ielts', GOAL), SAME, false],
+  ['nothing of the exam for work', withKind(START, 'work', GOAL), { exam: null, goal: 'work', minutes: 20 }, true],
+])('sends %s', (_what, values, input, changed) => {
+  expect(goalInput(values, GOAL)).toStrictEqual(input);
+  expect([isChanged(values, GOAL), isComplete(values, GOAL)]).toEqual([changed, true]);
+});
+
+it.each([{ declared: '8.5' }, { declared: 'x' }, { exam: null }])('can’t be saved with %j', (change) =>
+  expect(isComplete({ ...START, ...change }, GOAL)).toBe(false),
+);
+
+describe('the form', () => {
+  const LOST = new ServiceError('network');
+  let save: jest.SpyInstance;
+  const field = () => screen.getByLabelText('Already have a real score?');
+  async function saveScore(text: string, address = '/path/goal') {
+    await open({ index: Empty, 'path/goal': GoalRoute, 'exam/index': Empty, 'exam/goal': Empty }, address);
+    fireEvent.changeText(field(), text);
+    await tap('Save goal');
+  }
+
+  beforeEach(async () => {
+    await i18n.changeLanguage('en');
+    endLocalSession('left');
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    jest.spyOn(services.path, 'goal').mockResolvedValue(GOAL);
+    save = jest.spyOn(services.path, 'saveGoal').mockResolvedValue(GOAL);
+  });
+  afterEach(() => jest.restoreAllMocks());
+
+  it('locks the fields while it asks about the stage, and sees a move whose reply was lost', async () => {
+    const overview = jest.spyOn(services.path, 'overview').mockRejectedValue(LOST);
+    save.mockResolvedValueOnce({ ...GOAL, stageChange: { from: 's1', to: 's2' } }).mockRejectedValue(LOST);
+    await saveScore('7');
+    await tap('Target score 8', 'radio');
+    expect(field()).toHaveProp('readOnly', true);
+    await tap('Move to s2');
+    screen.getByText('Could not save. Check your connection and try again.');
+    overview.mockResolvedValue({ ...overviewOf(), stage: 's2' });
+    await tap('Move to s2');
+    expect(save).toHaveBeenLastCalledWith({ ...SAME, declaredScore: { value: 7 }, confirmStage: true });
+    expect(here()).toBe('/');
+  });
+
+  it('lets the learner take back a score that the gateway may have', async () => {
+    save.mockRejectedValueOnce(LOST);
+    await saveScore('7');
+    fireEvent.changeText(field(), '5.5');
+    await tap('Save goal');
+    expect(save).toHaveBeenLastCalledWith({ ...SAME, declaredScore: { value: 5.5 } });
+  });
+
+  it('goes nowhere on a late answer', async () => {
+    const slow = later<PathGoal>();
+    save.mockReturnValue(slow.promise);
+    await saveScore('7', '/path/goal?exam=ielts');
+    act(() => router.back());
+    await slow.arrive(GOAL);
+    await pass(1000);
+    expect(here()).toBe('/');
+  });
+
+  it('gives the exam that asked its goal, even an unchanged one, and ends at its hub', async () => {
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
+    await saveScore('5.5', '/path/goal?exam=ielts');
+    await pass(1000);
+    expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5, variant: 'academic' }));
+    expect(fullAddress()).toBe('/exam?exam=ielts');
+  });
+
+  it('reaches the hub of an exam that has one test type and no profile', async () => {
+    jest.spyOn(services.exam, 'profile').mockRejectedValue(new ServiceError('not_found'));
+    jest.spyOn(services.exam, 'list').mockResolvedValue([{ id: 'b', name: 'B', variants: ['global'] }]);
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
+    await saveScore('', '/path/goal?exam=b');
+    await pass(1000);
+    expect(saveExamGoal).toHaveBeenCalledWith('b', expect.objectContaining({ variant: 'global' }));
+    expect(fullAddress()).toBe('/exam?exam=b');
+  });
+
+  it('tells the exam of a goal that was set on the path, and is not held up if that fails', async () => {
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal').mockRejectedValue(LOST);
+    await saveScore('7');
+    await pass(1000);
+    expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5 }));
+    expect(here()).toBe('/');
+  });
+
+  it('sends an exam that the path doesn’t know back to its own goal screen', async () => {
+    await open({ index: Empty, 'path/goal': GoalRoute, 'exam/goal': Empty }, '/path/goal?exam=c');
+    expect(fullAddress()).toBe('/exam/goal?exam=c&own=1');
+  });
+});

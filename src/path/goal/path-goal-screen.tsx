@@ -1,0 +1,29 @@
+import { Redirect } from 'expo-router';
+import { useAsync } from '@/core/use-async';
+import { examHref } from '@/exam';
+import { services } from '@/services';
+import { Screen } from '@/ui';
+import { PathPending } from '../parts/path-pending';
+import { BackBar } from '../parts/way-back';
+import { GoalForm } from './goal-form';
+import { optionsFor } from './goal-rules';
+
+/** `forExam` is the exam whose screens sent the learner here for a goal. */
+export function PathGoalScreen({ forExam }: { forExam: string | null }) {
+  const load = useAsync(() => services.path.goal());
+  // It only names the stages, so the form doesn't wait for it.
+  const overview = useAsync(() => services.path.overview());
+
+  if (load.status !== 'ready') {
+    return (
+      <Screen spacing={16}>
+        <BackBar />
+        <PathPending load={load} />
+      </Screen>
+    );
+  }
+  const goal = load.data;
+  // The path knows no scores of that exam: here the learner could never get its goal.
+  if (forExam && optionsFor(forExam, goal).length === 0) return <Redirect href={examHref.ownGoal(forExam)} />;
+  return <GoalForm goal={goal} stages={overview.status === 'ready' ? overview.data.stages : []} forExam={forExam} />;
+}

@@ -1,0 +1,68 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { examHref } from '@/exam';
+import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
+import { leavesDoubt } from '@/services/errors';
+import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useStillHere } from '@/shell/navigation/still-here';
+import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
+import { carryOverToExam } from './exam-goal';
+import { goalInput, isChanged, isComplete, valuesOf, withExam } from './goal-rules';
+
+type StageChange = { from: string; to: string };
+
+/** Saves, and answers the change of stage that waits for a yes. `agreed` is the one that the learner said yes to. */
+async function send(input: PathGoalInput, agreed: StageChange | null): Promise<StageChange | null> {
+  try {
+    const saved = await services.path.saveGoal(agreed ? { ...input, confirmStage: true } : input);
+    return saved.stageChange ?? null;
+  } catch (error) {
+    // "Keep my current stage" must not be offered to a learner who has been moved.
+    const overview = agreed && leavesDoubt(error) ? await services.path.overview().catch(() => null) : null;
+    if (!overview || overview.stage !== agreed?.to) throw error;
+    return null;
+  }
+}
+
+/** `forExam`: that exam's screens asked for a goal. The form then begins with it, and ends at its hub. */
+export function useGoalForm(goal: PathGoal, forExam: string | null) {
+  const goBack = useGoBack(PATH_ROUTES.home);
+  const isStillHere = useStillHere();
+  const [values, setValues] = useState(() => (forExam ? withExam(valuesOf(goal), forExam, goal) : valuesOf(goal)));
+  const [question, setQuestion] = useState<StageChange | null>(null);
+  const [sentBefore, setSentBefore] = useState<readonly PathGoalInput[]>([]);
+  const [hasExamMissedIt, setExamMissedIt] = useState(false);
+  const { busy, failed, run } = useAction();
+
+  function leaveSaved() {
+    if (!isStillHere()) return;
+    if (forExam && values.exam) router.dismissTo(examHref.hub(values.exam));
+    else goBack();
+  }
+  // Only a learner on the way to the exam's hub is held up by a failure: the path's own goal is saved by then.
+  const carryOver = () =>
+    carryOverToExam(values).catch((error: unknown) => {
+      if (forExam) throw error;
+      logFailure('path.examGoal', error);
+      setExamMissedIt(true);
+    });
+  const save = () =>
+    void run('path.saveGoal', async () => {
+      const session = currentSession();
+      const input = goalInput(values, goal, sentBefore);
+      setSentBefore([...sentBefore, input]);
+      const change = await send(input, question);
+      if ((!question || hasExamMissedIt) && session === currentSession()) await carryOver();
+      if (change) setQuestion(change);
+      else leaveSaved();
+    });
+
+  // The exam may lack its goal though the path has one, and a save that failed may have arrived.
+  const isWorthSaving = isChanged(values, goal) || forExam !== null || sentBefore.length > 0;
+  const canSave = !busy && isWorthSaving && isComplete(values, goal);
+  return { values, setValues, question, busy, failed, canSave, save, keepStage: leaveSaved };
+}

@@ -1,0 +1,19 @@
+import { resultOf, tap } from '@/blocks/testing/host-kind';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import { createMockGrammar } from '@/services/mock/path/grammar';
+import { Empty, here, open } from '@/shell/testing/walk';
+import { GrammarPointScreen } from './grammar-point-screen';
+
+it('hands the point in to the review queue, with the time since it opened, and goes back', async () => {
+  await i18n.changeLanguage('en');
+  const point = await createMockGrammar({ latencyMs: 0 }).point('plural_s');
+  jest.spyOn(services.grammar, 'point').mockResolvedValue({ ...point, exercises: [], speak: [], write: null });
+  const relearn = jest.spyOn(services.reviewQueue, 'relearn').mockResolvedValue(resultOf());
+  await open({ index: Empty, point: () => <GrammarPointScreen point="a/an" /> }, '/point');
+  await tap(i18n.t('grammar.next'));
+  await tap(i18n.t('grammar.next'));
+  expect(relearn).toHaveBeenCalledWith('a/an', { exercises: {}, spoke: false, text: null }, expect.closeTo(1.8));
+  await tap(i18n.t('grammar.continue'));
+  expect(here()).toBe('/');
+});

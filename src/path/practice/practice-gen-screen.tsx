@@ -1,0 +1,88 @@
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { NextView } from '@/blocks/kit';
+import { textOr } from '@/core/i18n/lookup';
+import { hasCode } from '@/services/errors';
+import type { BlockResult } from '@/services/http/path/blocks.records';
+import type { PracticeSet } from '@/services/http/path/practice-gen.records';
+import { useGoBack } from '@/shell/navigation/go-back';
+import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { Banner, Button, Card, Header, PageTitle, RetryWarning, Screen, TapShield, Text } from '@/ui';
+import { ReportSheet, useReports } from './reports';
+import { SetView } from './set-view';
+import { usePractice } from './use-practice';
+
+function failureKey(error: unknown) {
+  if (hasCode(error, 'lane_busy')) return 'practiceGen.error.busy';
+  return hasCode(error, 'not_found') ? 'practiceGen.error.none' : 'common.loadFailed';
+}
+
+/** Freshly made practice for one micro-skill; without `skill` the gateway chooses it. */
+export function PracticeGenScreen({ skill }: { skill?: string }) {
+  const { t } = useTranslation();
+  const close = useGoBack(PATH_ROUTES.home);
+  const { load, set, answers, result, canCheck, checkFailed, answer, check } = usePractice(skill || undefined);
+  const reports = useReports();
+
+  const footer = result ? (
+    <TapShield style={styles.lines}>
+      <Button label={t('practiceGen.again')} onPress={load.reload} />
+      <Button label={t('practiceGen.done')} variant="text" onPress={close} />
+    </TapShield>
+  ) : (
+    <Button label={t('practiceGen.check')} disabled={!canCheck} onPress={check} />
+  );
+  return (
+    <Screen avoidKeyboard spacing={12} footer={set && footer}>
+      <Header leading="close" onLeadingPress={close} />
+      <PageTitle title={t('practiceGen.title')} />
+      {set && <Subject set={set} />}
+      {load.status === 'loading' && (
+        <Text tone="muted" aria-live="polite">
+          {t('practiceGen.loading')}
+        </Text>
+      )}
+      {load.status === 'error' && <RetryWarning message={t(failureKey(load.error))} onRetry={load.reload} />}
+      {result && <Score result={result} />}
+      {set && <SetView set={set} answers={answers} result={result} onAnswer={answer} reports={reports} />}
+      {set && checkFailed && (
+        <NextView>
+          <Banner variant="warn" message={t('common.loadFailed')} />
+        </NextView>
+      )}
+      <ReportSheet reports={reports} />
+    </Screen>
+  );
+}
+
+function Subject({ set: { microSkill, reason } }: { set: PracticeSet }) {
+  const { t } = useTranslation();
+  const why = textOr(t, `practiceGen.reason.${reason.code}`, '');
+  return (
+    <View style={styles.lines}>
+      <Text variant="small" weight="semibold">
+        {t('practiceGen.skill', { skill: microSkill.title })}
+      </Text>
+      {why ? (
+        <Text variant="caption" tone="muted">
+          {why}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+function Score({ result: { items, passed } }: { result: BlockResult }) {
+  const { t } = useTranslation();
+  return (
+    <NextView>
+      <Card aria-live="polite">
+        <Text variant="h3" tone={passed ? 'ok' : 'ink'}>
+          {t('practiceGen.score', { right: items.filter(({ correct }) => correct).length, total: items.length })}
+        </Text>
+      </Card>
+    </NextView>
+  );
+}
+
+const styles = StyleSheet.create({ lines: { gap: 4 } });

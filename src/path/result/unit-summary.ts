@@ -1,0 +1,55 @@
+import { sum } from '@/core/numbers';
+import type { SkillMap } from '@/services/http/home/micro-skills.records';
+import type { PathOverview, PathTodayPlan, PathUnit, PathUnitBlock } from '@/services/http/path/path.records';
+import { orderedTopics } from '../map/path-model';
+import { requiredOf } from '../unit/unit-rules';
+
+const STATUS_RANK = { solid: 0, learning: 1, new: 2 };
+
+function trainedSkills(blocks: PathUnitBlock[], map: SkillMap) {
+  const counts = new Map<string, number>();
+  for (const id of blocks.flatMap(({ microSkills }) => microSkills)) counts.set(id, (counts.get(id) ?? 0) + 1);
+  return [...counts]
+    .flatMap(([id, blocks]) => {
+      const skill = map.microSkills.find((entry) => entry.id === id);
+      return skill ? { id, title: skill.title, status: skill.status, mastery: skill.mastery, blocks } : [];
+    })
+    .sort((a, b) => STATUS_RANK[a.status] - STATUS_RANK[b.status] || b.mastery - a.mastery);
+}
+
+/** The gateway's proposal, else the next open unit of the path, else one that today's plan holds. */
+function unitAfter({ unit, next }: PathUnit, overview: PathOverview, today: PathTodayPlan) {
+  const path = orderedTopics(overview.topics).flatMap(({ title, units }) =>
+    units.map((entry) => ({ ...entry, topic: title })),
+  );
+  const isCandidate = ({ id, state }: (typeof path)[number]) =>
+    id !== unit.id && (state === 'open' || state === 'current');
+  const found =
+    path.find(({ id }) => id === next) ??
+    path.slice(path.findIndex(({ id }) => id === unit.id) + 1).find(isCandidate) ??
+    path.find(isCandidate) ??
+    today.steps.find((step) => step.kind === 'unit' && step.unit && step.unit.id !== unit.id)?.unit;
+  return found ? { unitId: found.id, title: found.title, topic: found.topic } : null;
+}
+
+export function summarize(unit: PathUnit, map: SkillMap, overview: PathOverview, today: PathTodayPlan) {
+  const required = requiredOf(unit.blocks);
+  const done = required.filter(({ state }) => state === 'done');
+  const scores = done.flatMap(({ score }) => score ?? []);
+  const micro = trainedSkills(required, map);
+  const reviews = today.steps.find(({ kind, state }) => kind === 'review' && state === 'todo')?.reason.params.count;
+  return {
+    allDone: required.length > 0 && done.length === required.length,
+    blocksDone: done.length,
+    blocksTotal: required.length,
+    minutes: sum(done.map(({ minutes }) => minutes)),
+    score: scores.length > 0 ? sum(scores) / scores.length : null,
+    solidCount: micro.filter(({ status }) => status === 'solid').length,
+    micro,
+    next: unitAfter(unit, overview, today),
+    weakest: map.microSkills.find(({ id }) => id === map.weakest[0])?.title ?? null,
+    reviews: typeof reviews === 'number' ? reviews : 0,
+  };
+}
+
+export type UnitSummary = ReturnType<typeof summarize>;

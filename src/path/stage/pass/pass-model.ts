@@ -1,0 +1,39 @@
+import { needToPass } from '@/core/pass-rule';
+import type { MicroSkill, SkillMap } from '@/services/http/home/micro-skills.records';
+import type { PathChecks, PathStage } from '@/services/http/path/path.records';
+
+const firstToPractise = (a: MicroSkill, b: MicroSkill) =>
+  Number(a.status === 'new') - Number(b.status === 'new') || a.mastery - b.mastery || a.title.localeCompare(b.title);
+
+/** Where a stage stands against the pass rule. Without a `ratio` of its own, that of the learner's stage holds. */
+export function stagePassModel(
+  map: Pick<SkillMap, 'microSkills' | 'stageProgress'>,
+  stageId: string,
+  ratio: number | null = null,
+  limit = 6,
+) {
+  const skills = map.microSkills.filter(({ stage, exam }) => stage === stageId && !exam);
+  const notSolid = skills.filter(({ status }) => status !== 'solid').sort(firstToPractise);
+  const tally = {
+    solid: skills.length - notSolid.length,
+    total: skills.length,
+    passRatio: ratio ?? map.stageProgress.passRatio,
+  };
+  const needed = needToPass(tally).left;
+  const missing = notSolid.slice(0, limit);
+  return { ...tally, needed, enough: tally.total > 0 && needed === 0, missing, more: notSolid.length - missing.length };
+}
+
+export type StagePassModel = ReturnType<typeof stagePassModel>;
+
+/** The gateway tells only of the current stage's check: for a stage that lies behind, the path's word holds. */
+export function passStanding(
+  stageId: string,
+  state: PathStage['state'] | undefined,
+  checks: PathChecks,
+  enough: boolean,
+) {
+  const isBehind = state === 'done';
+  const isCheckPassed = checks.stage?.stage === stageId ? checks.stage.state === 'passed' : isBehind;
+  return { isCheckPassed, isPassed: isBehind || (isCheckPassed && enough) };
+}
