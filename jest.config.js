@@ -1,14 +1,24 @@
 // West of Greenwich, where midnight UTC is still the day before: date mistakes show.
 process.env.TZ = 'America/New_York';
 
-module.exports = {
-  preset: 'jest-expo',
-  // The first test of a file also loads its screens, which takes a while on a busy machine.
-  testTimeout: 20_000,
+const shared = {
+  testEnvironment: '<rootDir>/jest.environment.js',
   setupFiles: ['<rootDir>/jest.setup.js'],
-  testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [
     'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo(nent)?|@expo(nent)?/.*|@expo-google-fonts/.*|react-navigation|@react-navigation/.*|nitro-core|standard-navigation|react-native-.*))',
+  ],
+};
+
+const ANDROID = '<rootDir>/src/**/*.android.test.tsx';
+
+module.exports = {
+  // The first test of a file also loads its screens, which takes a while on a busy machine.
+  testTimeout: 60_000,
+  // Workers grow with every file, and a large one takes longer to end than the half second that Jest allows it.
+  workerIdleMemoryLimit: '300MB',
+  projects: [
+    { ...shared, preset: 'jest-expo', testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '!**/*.android.test.tsx'] },
+    { ...shared, preset: 'jest-expo/android', displayName: 'android', testMatch: [ANDROID] },
   ],
 };

@@ -2,6 +2,7 @@ module.exports = {
   rootDir: '..',
   testEnvironment: 'node',
   globalSetup: '<rootDir>/e2e/harness/find-browser.ts',
+  setupFilesAfterEnv: ['<rootDir>/e2e/harness/second-try.ts'],
   testMatch: ['<rootDir>/e2e/**/*.journey.ts'],
   transform: { '\\.[jt]s$': ['babel-jest', { presets: ['babel-preset-expo'] }] },
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },

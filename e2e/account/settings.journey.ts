@@ -81,7 +81,7 @@ it.each([
     answers[request] = refusal(500, 'server_error');
     if (row === 'me.deleteAccount') {
       await leave();
-      await page.getByText(t('deletion.failed.title')).waitFor();
+      await page.getByText(t('me.deleteFailed.title')).waitFor();
       await page.getByRole('dialog').getByRole('button').click();
       answers[request] = { status: 204 };
     }

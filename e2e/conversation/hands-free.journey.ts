@@ -90,7 +90,7 @@ it('keeps the line in sight on a small phone that has no voice to read it', asyn
     await page.waitForFunction(() => {
       const word = document.querySelector('[aria-label^="Single. "]');
       const { x = 0, y = 0, height = 0 } = word?.getBoundingClientRect() ?? {};
-      return document.elementFromPoint(x + 4, y + height / 2) === word;
+      return word?.contains(document.elementFromPoint(x + 4, y + height / 2));
     });
     await picture('line');
   });

@@ -69,9 +69,9 @@ it('leads from the form into a scenario of the learner, which stays on the list 
     await picture('2-conversation');
 
     await page.goBack();
-    await page.getByRole('button', { name: 'Xóa Xin nghỉ phép' }).scrollIntoViewIfNeeded();
+    await page.getByRole('button', { name: 'Xoá Xin nghỉ phép' }).scrollIntoViewIfNeeded();
     await picture('3-saved');
-    await press(page, 'Xóa Xin nghỉ phép');
+    await press(page, 'Xoá Xin nghỉ phép');
     await press(page, text('customScenario.deleteConfirm'));
     await page.getByRole('button', { name: 'Tập lại: Xin nghỉ phép' }).waitFor({ state: 'detached' });
   });

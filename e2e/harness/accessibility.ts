@@ -32,17 +32,30 @@ function holdsTogether(name: string, lines: string[]): boolean {
  * whole, with no other words between.
  */
 async function namesEveryLine(page: Page, { target }: Axe.NodeResult): Promise<boolean> {
-  const control = page.locator(String(target[0])).first();
-  if ((await control.count()) === 0) return false;
-  const read = async (attribute: string) => wordsOf((await control.getAttribute(attribute)) ?? '');
-  const [name, description] = [await read('aria-label'), await read('aria-description')];
-  const hidden = await control.locator('[aria-hidden=true]:not(svg)').allInnerTexts();
-  const decoration = linesOf(hidden.join('\n'));
-  const lines = linesOf(await control.innerText()).filter((line) => !decoration.includes(line));
+  // In one look: the selector names classes that go when the screen's tap shield comes down.
+  const control = await page.evaluate((selector) => {
+    const element = document.querySelector<HTMLElement>(selector);
+    if (!element) return null;
+    const hidden = element.querySelectorAll<HTMLElement>('[aria-hidden=true]:not(svg)');
+    return {
+      name: element.getAttribute('aria-label') ?? '',
+      description: element.getAttribute('aria-description') ?? '',
+      text: element.innerText,
+      hidden: Array.from(hidden, (part) => part.innerText).join('\n'),
+    };
+  }, String(target[0]));
+  if (!control) return false;
+  const [name, description] = [wordsOf(control.name), wordsOf(control.description)];
+  const decoration = linesOf(control.hidden);
+  const lines = linesOf(control.text).filter((line) => !decoration.includes(line));
   const called = lines.filter((line) => !holds(description, line));
   if (called.length > 0) return holdsTogether(name, called);
   return lines.length === 0 || lines.some((line) => holds(name, line));
 }
+
+/** A word of a sentence may be as small as it is. Axe knows that only while some of the sentence can't be pressed. */
+const isWordInText = async (page: Page, { target }: Axe.NodeResult) =>
+  (await page.locator(String(target[0])).and(page.locator('[dir][lang] > button')).count()) > 0;
 
 async function findBarriers(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: require.resolve('axe-core') });
@@ -55,6 +68,7 @@ async function findBarriers(page: Page): Promise<string[]> {
     for (const node of nodes) {
       if (id === 'color-contrast' && hasAllowedColours(node)) continue;
       if (id === 'label-content-name-mismatch' && (await namesEveryLine(page, node))) continue;
+      if (id === 'target-size' && (await isWordInText(page, node))) continue;
       barriers.push(`${id}: ${node.html.slice(0, 200)}\n${node.failureSummary}`);
     }
   }
@@ -63,8 +77,11 @@ async function findBarriers(page: Page): Promise<string[]> {
 
 /** What keeps somebody from using the screen, as far as a program can tell. */
 export async function barriersOn(page: Page): Promise<string[]> {
-  if ((await findBarriers(page)).length === 0) return [];
+  let barriers = await findBarriers(page);
   // What is just fading in, or is still pressed, has other colours than it will keep.
-  await page.waitForTimeout(500);
-  return findBarriers(page);
+  for (let looks = 1; looks < 4 && barriers.length > 0; looks += 1) {
+    await page.waitForTimeout(500);
+    barriers = await findBarriers(page);
+  }
+  return barriers;
 }

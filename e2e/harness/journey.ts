@@ -17,6 +17,8 @@ export type JourneyOptions = {
   colorScheme?: 'light' | 'dark';
   /** A file of e2e/sounds that the page hears through its microphone. */
   sound?: string;
+  /** Without it the model's address answers with a web page, and the app listens by loudness, the same in every run. */
+  speechModel?: boolean;
   size?: { width: number; height: number };
   /** Console errors that belong to the journey, such as the browser's own line about a refused request. */
   expectedErrors?: RegExp;
@@ -44,6 +46,7 @@ export async function travel(name: string, options: JourneyOptions, walk: (journ
       colorScheme: options.colorScheme ?? 'light',
       permissions: ['microphone'],
     });
+    if (!options.speechModel) await context.route('**/*.onnx', (route) => route.fulfill({ body: '<!DOCTYPE html>' }));
     const page = await context.newPage();
     const errors: string[] = [];
     const note = (text: string) => {

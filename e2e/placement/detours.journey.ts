@@ -1,23 +1,9 @@
 import type { Page } from 'playwright-core';
-import type { GatewayAnswer } from '../../src/services/http/testing/gateway';
 import { type JourneyOptions, travel } from '../harness/journey';
 import { comeBack, heading, press } from '../harness/learner';
 import { refusal, type School } from '../harness/school';
-import {
-  ANSWERS,
-  answerAloud,
-  arriveAtMic,
-  FORM,
-  form,
-  itemOf,
-  openTestSchool,
-  outcome,
-  pickWord,
-  RESULT,
-  readAloud,
-  see,
-  sentTo,
-} from './test-taker';
+import { ANSWERS, FORM, itemOf, openExaminer, RESULT, sentTo, TAKEN, TOO_HARD } from './examiner';
+import { answerAloud, arriveAtMic, pickWord, readAloud, see } from './test-taker';
 
 /** The levels that are tested during onboarding. */
 const LEVELS = [1, 2, 3] as const;
@@ -25,21 +11,14 @@ const LEVELS = [1, 2, 3] as const;
 const ITEMS = { 0: ['l1'], 1: ['l1'], 2: ['s1'], 3: ['s1', 'q1'] };
 type Level = keyof typeof ITEMS;
 
-const TAKEN = { json: {} };
-const TOO_HARD = { json: { early_exit: true } };
 const UNCLEAR = refusal(422, 'audio_quality');
 const LOST = refusal(503, 'lane_busy');
 
 let school: School;
 let options: JourneyOptions;
-/** What the gateway says to the next uploads of an item. It has no result before it has said it all. */
-let replies: Map<string, GatewayAnswer[]>;
+let test: Awaited<ReturnType<typeof openExaminer>>['test'];
 beforeEach(async () => {
-  replies = new Map();
-  school = await openTestSchool((request) => {
-    if (request.method === 'POST') return replies.get(itemOf(request))?.shift() ?? TAKEN;
-    return [...replies.values()].flat().length > 0 ? refusal(404, 'not_found') : outcome();
-  });
+  ({ school, test } = await openExaminer());
   options = { ...school.journey, sound: 'sentence.wav' };
 });
 afterEach(() => school.close());
@@ -60,10 +39,10 @@ async function pressThrough(page: Page, button: string, steps: string[]) {
 }
 
 it.each(LEVELS)('gets the answers of level %i through when they are refused and lost twice', async (level) => {
-  school.answers[FORM] = form(level, ['I like tea.']);
+  test.level = level;
   // Only a take can be unclear.
   const setbacks = [...(level === 1 ? [] : [UNCLEAR]), LOST, LOST, TAKEN];
-  for (const item of ITEMS[level]) replies.set(item, [...setbacks]);
+  for (const item of ITEMS[level]) test.replies.set(item, [...setbacks]);
   await travel(`placement-mend-${level}`, options, async ({ page, open, picture }) => {
     await arriveAtMic(page, level);
     await open();
@@ -93,10 +72,9 @@ it.each(LEVELS)('gets the answers of level %i through when they are refused and 
 it.each(LEVELS)(
   'lets a learner of level %i leave, skip, change the language and take its test after all',
   async (level) => {
-    const words = ['l1', 'l2'].map((id) => ({ id, text: 'cat', choices: ['cat', 'dog', 'bike', 'gadget'] }));
-    school.answers[FORM] = form(level, ['I like tea.', 'She has a dog.'], { listen_pick: { items: words } });
+    Object.assign(test, { level, sentences: ['I like tea.', 'She has a dog.'], picks: ['l1', 'l2'] });
     // Only sentences bring the offer to stop early: it is turned down in the first language, and taken in the second.
-    if (level > 1) replies.set('s1', [TOO_HARD, TOO_HARD]);
+    if (level > 1) test.replies.set('s1', [TOO_HARD, TOO_HARD]);
     await travel(`placement-change-${level}`, options, async ({ page, open, picture }) => {
       const seeItem = (n: number) => see(page, `${level === 1 ? 'Question' : 'Sentence'} ${n}/2`);
       const answerFirst = () => (level === 1 ? pickWord(page, 1, 2) : readAloud(page, 'Sentence 1/2'));
@@ -150,8 +128,7 @@ it.each(LEVELS)(
 it.each([
   [2, ['read']],
   [3, ['read', 'answer']],
-])('measures the other skills of a learner of level %i who stops early', async (level, spoken) => {
-  const { answers } = school;
+])('measures every skill at level %i after a declined early exit and a lost take', async (level, spoken) => {
   const choices = ['Red', 'Seven'].map((text) => ({ id: text, text }));
   const item = { id: 'r1', passage: 'The door is red.', stem: 'Which is a colour?', options: choices };
   const prompt = {
@@ -162,27 +139,34 @@ it.each([
     max_sentences: 3,
     max_chars: 40,
   };
-  const path = {
-    parts: [...spoken, 'listen', 'reading', 'writing'],
-    reading: { index: 0, total: 1, done: false, item },
-    writing: { done: false, prompt },
+  const path = { parts: [...spoken, 'listen', 'reading', 'writing'], item, prompt };
+  const outcome = {
+    track: 'foundation',
+    stage: 'first',
+    cefr: { listening: 'A1', speaking: 'Pre-A1', reading: 'A2', writing: null },
+    priorities: ['L.numbers'],
+    path: {
+      stage: { id: 'first', title: 'First steps', cefr_from: 'Pre-A1', cefr_to: 'A1' },
+      priorities: [{ id: 'L.numbers', domain: 'listening', title: 'Hearing numbers' }],
+    },
   };
-  Object.assign(answers, {
+  Object.assign(test, { level, sentences: ['I like tea.', 'She has a dog.'], path, outcome });
+  test.replies.set('s1', [TOO_HARD]).set('s2', [LOST, LOST]);
+  Object.assign(school.answers, {
     'GET /v1/config': { json: { version: '1', config: { path: { access: 'all' } } } },
     'GET /v1/path/access': { json: { enabled: true } },
-    [FORM]: form(level, ['I like tea.', 'She has a dog.'], { path }),
-    [ANSWERS]: TOO_HARD,
-    [RESULT]: refusal(404, 'not_found'),
-    'POST /v1/placement/reading': { json: { index: 1, total: 1, done: true, item: null } },
-    'POST /v1/placement/writing': { status: 204 },
   });
   await travel(`placement-exit-${level}`, options, async ({ page, open, picture }) => {
     await arriveAtMic(page, level);
     await open();
     await press(page, 'Allow microphone');
     await readAloud(page, 'I like tea.');
-    await heading(page, "Let's start with the foundations");
-    await page.getByRole('button', { name: 'Start with the foundations' }).dblclick();
+    await press(page, 'I was just nervous, let me continue');
+    await readAloud(page, 'She has a dog.');
+    if (level === 3) await answerAloud(page, 1);
+    await see(page, "Your reading wasn't sent.");
+    expect(sentTo(school, RESULT)).toEqual([]);
+    await press(page, 'Try again');
     await see(page, `Part ${spoken.length + 1}/${path.parts.length}`);
     await pickWord(page, 1, 1);
     await page.getByRole('radio', { name: 'Red' }).click();
@@ -190,16 +174,6 @@ it.each([
     await press(page, 'Finish reading');
     await page.getByRole('textbox', { name: 'Your writing' }).fill('I am Lan. ');
     await picture('3-writing');
-    answers[RESULT] = outcome({
-      track: 'foundation',
-      stage: 'first',
-      cefr: { listening: 'A1', speaking: 'Pre-A1', reading: 'A2', writing: null },
-      priorities: ['L.numbers'],
-      path: {
-        stage: { id: 'first', title: 'First steps', cefr_from: 'Pre-A1', cefr_to: 'A1' },
-        priorities: [{ id: 'L.numbers', domain: 'listening', title: 'Hearing numbers' }],
-      },
-    });
     await press(page, 'Submit writing');
     await see(page, 'First steps · Pre-A1 → A1');
     await picture('4-result');
@@ -219,7 +193,6 @@ it('waits for its first configuration before it chooses the test', async () => {
   Object.assign(school.answers, {
     'GET /v1/config': { json: { version: '1', config: { path: { access: 'all' } } } },
     'GET /v1/path/access': { json: { enabled: true } },
-    [FORM]: form(2, ['I like tea.']),
   });
   await travel('placement-cold', options, async ({ page, open }) => {
     await arriveAtMic(page, 2);
@@ -245,10 +218,8 @@ it.each([0, ...LEVELS] as const)(
     const higher = { change: 'higher', previous: { listening: 'A2', speaking: 'A1', level: 1, at: null } };
     Object.assign(answers, {
       'GET /v1/placement/history': { json: { items: [run('b', 'A1'), run('a', 'Pre-A1')] } },
-      [FORM]: form(level, ['I like tea.']),
-      [RESULT]: outcome({ ...higher, applied: false }),
-      'POST /v1/placement/apply': outcome(higher),
     });
+    Object.assign(test, { level, outcome: { ...higher, applied: false } });
     await travel(`placement-retake-${level}`, options, async ({ page, open, picture }) => {
       await comeBack(page);
       await open('/assessment/history');
