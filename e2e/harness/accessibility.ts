@@ -1,3 +1,4 @@
+// biome-ignore-all lint/performance/useDomNodeTextContent: only the text as it is laid out has lines.
 import type Axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { colors, journey, skillColors } from '@/ui/palettes';

@@ -8,6 +8,7 @@ import { contentStore } from './content/content-store';
 import { isPathEnabled, refreshPathAccess } from './navigation/path-access';
 import { endLocalSession } from './session-end';
 
+jest.useFakeTimers();
 jest.mock('expo-updates', () => ({ isEnabled: false }));
 jest.mock('@/platform/audio/files', () => ({ audioFiles: { list: () => ['take.wav'], remove: jest.fn() } }));
 
