@@ -2,7 +2,6 @@
 process.env.TZ = 'America/New_York';
 
 const shared = {
-  testEnvironment: '<rootDir>/jest.environment.js',
   setupFiles: ['<rootDir>/jest.setup.js'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [
@@ -15,8 +14,6 @@ const ANDROID = '<rootDir>/src/**/*.android.test.tsx';
 module.exports = {
   // The first test of a file also loads its screens, which takes a while on a busy machine.
   testTimeout: 60_000,
-  // Workers grow with every file, and a large one takes longer to end than the half second that Jest allows it.
-  workerIdleMemoryLimit: '300MB',
   projects: [
     { ...shared, preset: 'jest-expo', testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '!**/*.android.test.tsx'] },
     { ...shared, preset: 'jest-expo/android', displayName: 'android', testMatch: [ANDROID] },

@@ -1,5 +1,6 @@
 // Every check, side by side where one doesn't need another. Each step's output comes in one piece, when it ends.
 import { spawn } from 'node:child_process';
+import { availableParallelism } from 'node:os';
 
 const startedAt = Date.now();
 
@@ -17,5 +18,9 @@ function run(step) {
   });
 }
 
-await Promise.all([run('check'), run('types'), run('unit'), run('bundles').then((built) => built && run('journeys'))]);
+// In shards, not in Jest's workers: it calls a worker hung that needs half a second to end, as any does under load.
+const shards = Math.min(6, availableParallelism());
+const unit = Array.from({ length: shards }, (_, index) => run(`unit -- --runInBand --shard=${index + 1}/${shards}`));
+
+await Promise.all([run('check'), run('types'), ...unit, run('bundles').then((built) => built && run('journeys'))]);
 console.log(process.exitCode ? 'Some checks FAILED.' : 'All checks passed.');
