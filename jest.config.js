@@ -9,13 +9,29 @@ const shared = {
   ],
 };
 
+/** With the React compiler, as in the builds: it decides anew what a remembered function depends on. */
+const compiledFor = (platform) => ({
+  '\\.[jt]sx?$': ['babel-jest', { caller: { name: 'metro', bundler: 'jest', platform, supportsReactCompiler: true } }],
+});
+
 const ANDROID = '<rootDir>/src/**/*.android.test.tsx';
 
 module.exports = {
   // The first test of a file also loads its screens, which takes a while on a busy machine.
   testTimeout: 60_000,
   projects: [
-    { ...shared, preset: 'jest-expo', testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '!**/*.android.test.tsx'] },
-    { ...shared, preset: 'jest-expo/android', displayName: 'android', testMatch: [ANDROID] },
+    {
+      ...shared,
+      preset: 'jest-expo',
+      transform: compiledFor('ios'),
+      testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '!**/*.android.test.tsx'],
+    },
+    {
+      ...shared,
+      preset: 'jest-expo/android',
+      transform: compiledFor('android'),
+      displayName: 'android',
+      testMatch: [ANDROID],
+    },
   ],
 };

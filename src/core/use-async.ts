@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useTarget } from './target';
+import { useDay } from './use-day';
 
 type Outcome<T> = { status: 'loading' } | { status: 'ready'; data: T } | { status: 'error'; error: unknown };
 
@@ -58,17 +59,21 @@ export function useAsync<T>(load: () => Promise<T>): AsyncState<T> {
   return { ...outcome, reload, refresh };
 }
 
-/** Calls `refresh` each time the learner comes back to the screen, but not when it first opens. */
+/**
+ * Calls `refresh` each time the learner comes back to the screen, but not when it first opens. One that was left open
+ * overnight counts as come back to.
+ */
 export function useRefreshOnFocus(refresh: () => void) {
-  const isFirst = useRef(true);
+  const day = useDay();
+  const lastVisit = useRef<string | null>(null);
   const latest = useRef(refresh);
   useEffect(() => {
     latest.current = refresh;
   });
   useFocusEffect(
     useCallback(() => {
-      if (isFirst.current) isFirst.current = false;
-      else latest.current();
-    }, []),
+      if (lastVisit.current !== null) latest.current();
+      lastVisit.current = day;
+    }, [day]),
   );
 }

@@ -5,4 +5,4 @@ export { TodayFilmCard } from './films/today-film-card';
 export { UnitFilmsSection } from './films/unit-films-section';
 export { type UnitFilms, useUnitFilms } from './films/use-unit-films';
 export { sceneHref } from './scene-href';
-export { loadFilms } from './unsent-acts';
+export { loadFilms, sendActsFirst } from './unsent-acts';

@@ -51,8 +51,11 @@ export function sendAct(done: DoneAct) {
   void sendUnsentActs();
 }
 
+/** Waits only a moment, and never fails. */
+export const sendActsFirst = () => outbox.sendFirst();
+
 /** Loads what is to count the acts that have only just been done. */
-export const afterSendingActs = <Data>(load: () => Promise<Data>) => outbox.sendFirst().then(load);
+export const afterSendingActs = <Data>(load: () => Promise<Data>) => sendActsFirst().then(load);
 
 export const loadFilms = () => afterSendingActs(() => services.vocab.scenes('film'));
 

@@ -58,13 +58,18 @@ it('leaves a switch where the gateway has it although the answer was lost', asyn
   expect(alert).not.toHaveBeenCalled();
 });
 
-it('tells the gateway that the reminder was put back, until it has heard', async () => {
+it.each([
+  ['Daily reminder', 'reminder', true],
+  ['News by e-mail', 'newsEmails', false],
+] as const)('tells the gateway that "%s" was put back, until it has heard', async (name, setting, before) => {
   save.mockRejectedValue(new ServiceError('server_error'));
-  fireEvent.press(switchOf('Daily reminder'));
+  const ask = jest.spyOn(services.profile, 'get').mockRejectedValue(new ServiceError('network'));
+  fireEvent.press(switchOf(name));
   await pass(0);
-  expect(switchOf('Daily reminder')).toBeChecked();
+  expect(switchOf(name).props['accessibilityState'].checked).toBe(before);
   await sendAnswers();
-  expect(save.mock.calls.map(([{ reminder }]) => reminder)).toEqual([false, true, true]);
+  ask.mockRestore();
+  expect(save.mock.calls.map(([sent]) => sent[setting])).toEqual([!before, before, before]);
 });
 
 it('lets no late answer reach the next learner', async () => {
@@ -127,11 +132,20 @@ it.each([
   },
 );
 
-it('sends the answers that still wait before signing out erases them', async () => {
-  const submit = jest.spyOn(services.vocab, 'submitReviews');
-  reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at: '2026-01-01T00:00:00.000Z' });
-  await press('Sign out');
-  await pass(500);
-  confirm();
-  expect(submit.mock.lastCall?.[0]).toMatchObject([{ wordId: 'w_tea' }]);
-});
+it.each([
+  ['reached the gateway', null, /sign in again/],
+  ['waits without a connection', new ServiceError('network'), /will be lost/],
+])(
+  'sends an answer before signing out erases it, and asks with a warning if it %s',
+  async (_case, failure, question) => {
+    const submit = jest.spyOn(services.vocab, 'submitReviews');
+    if (failure) submit.mockRejectedValueOnce(failure);
+    reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at: '2026-01-01T00:00:00.000Z' });
+    const row = screen.getByRole('button', { name: 'Sign out' });
+    fireEvent.press(row);
+    fireEvent.press(row);
+    await pass(500);
+    expect(submit.mock.lastCall?.[0]).toMatchObject([{ wordId: 'w_tea' }]);
+    expect(alert.mock.calls).toEqual([['Sign out?', expect.stringMatching(question), expect.anything()]]);
+  },
+);

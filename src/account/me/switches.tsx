@@ -3,8 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useReminder } from '@/core/storage';
 import { showMessage } from '@/platform/dialogs';
-import { services } from '@/services';
-import { confirmed } from '@/services/confirmed';
 import { changeAnswer } from '@/shell/onboarding/pending-saves';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
@@ -39,24 +37,15 @@ export function NewsSwitch({ isOnAtFirst }: { isOnAtFirst: boolean }) {
   return <SwitchRow title={t('me.news.title')} subtitle={t('me.news.note')} {...saved} />;
 }
 
-const SAVE = {
-  reminder: (on: boolean) => changeAnswer('reminder', on, !on),
-  newsEmails: (on: boolean) =>
-    confirmed(
-      services.profile.updateSettings({ newsEmails: on }),
-      async () => (await services.profile.get()).newsEmails === on,
-    ),
-};
-
 /** A switch that moves at once, takes no other press until the gateway has answered, and goes back if it refuses. */
-function useSavedSwitch(setting: keyof typeof SAVE, [value, show]: [boolean, (on: boolean) => void]) {
+function useSavedSwitch(setting: 'reminder' | 'newsEmails', [value, show]: [boolean, (on: boolean) => void]) {
   const { t } = useTranslation();
   const { busy, run } = useAction();
   const save = (on: boolean) =>
     run(`settings.${setting}`, async () => {
       const session = currentSession();
       show(on);
-      await SAVE[setting](on).catch((error: unknown) => {
+      await changeAnswer(setting, on, !on).catch((error: unknown) => {
         if (session !== currentSession()) return;
         show(!on);
         showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));

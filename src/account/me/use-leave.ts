@@ -1,5 +1,8 @@
 import { useTranslation } from 'react-i18next';
+import { isUnsent } from '@/core/account-data';
+import { storage } from '@/core/storage';
 import { confirmAction, showMessage } from '@/platform/dialogs';
+import { sendActsFirst } from '@/scenes';
 import { errorCodeOf, hasCode } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
 import { currentSession } from '@/shell/session-end';
@@ -30,20 +33,25 @@ export function useLeave(): Leave {
     );
   };
 
-  const ask = (way: Way) => {
+  const ask = async (way: Way) => {
     const session = currentSession();
-    // Signing out erases the answers that still wait on the device: they go while the question stands.
-    if (way === 'signOut') void reviewSender.flush();
+    let message = t(`me.${way}Confirm.message`);
+    if (way === 'signOut') {
+      // Signing out erases what exists only on the device: it is sent first, or else the learner is told.
+      const isFirstTap = await run('account.signOut', () => Promise.all([reviewSender.sendFirst(), sendActsFirst()]));
+      if (!isFirstTap || session !== currentSession()) return;
+      if (storage.keys().some(isUnsent)) message = t('me.signOutConfirm.unsent');
+    }
     confirmAction({
       title: t(`me.${way}Confirm.title`),
-      message: t(`me.${way}Confirm.message`),
+      message,
       confirm: t(`me.${way}Confirm.confirm`),
       cancel: t('me.cancel'),
       destructive: way === 'delete',
       onConfirm: () => void leave(way, session),
     });
   };
-  return { ask, isLeaving };
+  return { ask: (way) => void ask(way), isLeaving };
 }
 
 function adviceFor(error: unknown) {

@@ -1,10 +1,11 @@
-import { fireEvent, screen } from 'expo-router/testing-library';
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import * as reminders from '@/shell/reminders/weekly-reminders';
-import { Empty, open, press } from '@/shell/testing/walk';
+import { Empty, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { WeeklyGoalScreen } from './weekly-goal-screen';
 
 const GOAL = { minutes: 60, doneMinutes: 25, daysLeft: 3, streakWeeks: 2 } as WeeklyGoal;
@@ -44,4 +45,30 @@ it('takes back a goal that wasn’t saved, and asks to remind only for what the 
   expect(sync).toHaveBeenLastCalledWith(saved, { askPermission: true });
   fireEvent.press(screen.getByRole('switch', { name: 'Weekly summary' }));
   expect([reminders.getPref('summary'), sync.mock.lastCall]).toEqual([false, [saved, { askPermission: false }]]);
+});
+
+it('shows no goal that may be wrong after a lost answer', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(services.profile, 'setWeeklyGoal').mockRejectedValue(new ServiceError('network'));
+  await openWith({});
+  const load = jest.spyOn(services.profile, 'weeklyGoal').mockRejectedValue(new ServiceError('network'));
+  await press('90 minutes', 'radio');
+  screen.getByText(/Couldn't load your weekly goal/);
+
+  load.mockResolvedValue({ ...GOAL, minutes: 90 });
+  await press('Try again');
+  expect(screen.getByRole('radio', { name: '90 minutes' })).toBeSelected();
+});
+
+it('lets no newer pick overtake one that is still on its way', async () => {
+  const saved = later<WeeklyGoal>();
+  jest.spyOn(services.profile, 'setWeeklyGoal').mockReturnValue(saved.promise);
+  await openWith({});
+  await press('90 minutes', 'radio');
+  act(() => router.back());
+  act(() => router.push(madeUp('/goal')));
+  await pass(1000);
+  expect(screen.queryByRole('radio')).toBeNull();
+  await saved.arrive(GOAL);
+  screen.getByRole('radio', { name: '120 minutes' });
 });

@@ -19,23 +19,29 @@ import { Progress, Streak } from './progress';
 
 const GOAL_OPTIONS = [30, 60, 90, 120];
 
+/** The last pick, which may still be on its way when the screen opens again: a newer one could overtake it. */
+let lastPick: Promise<unknown> = Promise.resolve();
+
 export function WeeklyGoalScreen() {
   const { t } = useTranslation();
   useGuide('weeklyGoal');
-  const goal = useAsync(() => services.profile.weeklyGoal());
+  const goal = useAsync(() => lastPick.then(() => services.profile.weeklyGoal()));
   return (
     <Screen spacing={20}>
       <SettingsHeader title={t('weeklyGoal.title')} />
       {goal.status === 'loading' && <WaitBlock layout="cards" label={t('weeklyGoal.loading')} />}
       {goal.status === 'error' && <DataPending load={goal} failedText={t('weeklyGoal.failed')} />}
-      {goal.status === 'ready' && <Goal loaded={goal.data} />}
+      {goal.status === 'ready' && <Goal loaded={goal.data} onLost={goal.reload} />}
     </Screen>
   );
 }
 
-function Goal({ loaded }: { loaded: WeeklyGoal }) {
+/** `onLost`: nobody can tell any more which goal the gateway has. */
+type GoalProps = { loaded: WeeklyGoal; onLost: () => void };
+
+function Goal({ loaded, onLost }: GoalProps) {
   const { t } = useTranslation();
-  const { goal, busy, failed, pick } = useGoalChoice(loaded);
+  const { goal, busy, failed, pick } = useGoalChoice({ loaded, onLost });
   const options = [
     ...GOAL_OPTIONS.map((count) => ({
       value: count,
@@ -72,18 +78,8 @@ function Goal({ loaded }: { loaded: WeeklyGoal }) {
   );
 }
 
-async function saveGoal(minutes: number | null): Promise<WeeklyGoal> {
-  try {
-    return await services.profile.setWeeklyGoal(minutes);
-  } catch (error) {
-    const held = leavesDoubt(error) ? await services.profile.weeklyGoal().catch(() => null) : null;
-    if (held?.minutes !== minutes) throw error;
-    return held;
-  }
-}
-
 /** The goal as it is shown: a pick counts at once, and is taken back if it can't be saved. */
-function useGoalChoice(loaded: WeeklyGoal) {
+function useGoalChoice({ loaded, onLost }: GoalProps) {
   const isStillHere = useStillHere();
   const [goal, setGoal] = useState(loaded);
   const { busy, failed, run } = useAction();
@@ -94,19 +90,24 @@ function useGoalChoice(loaded: WeeklyGoal) {
   const save = async (minutes: number | null) => {
     const session = currentSession();
     setGoal({ ...goal, minutes });
-    try {
-      const saved = await saveGoal(minutes);
-      if (session !== currentSession()) return;
-      setGoal(saved);
-      // The system's question must not come up over another screen.
-      void syncWeeklyReminders(saved, { askPermission: isStillHere() });
-    } catch (error) {
-      if (session !== currentSession()) return;
-      setGoal(goal);
-      // A switch that was moved meanwhile has planned for the goal that was picked.
-      void syncWeeklyReminders(goal);
-      throw error;
+    let failure: unknown;
+    const answer = services.profile.setWeeklyGoal(minutes).catch((error: unknown) => {
+      failure = error;
+      return leavesDoubt(error) ? services.profile.weeklyGoal().catch(() => null) : goal;
+    });
+    lastPick = answer;
+    const held = await answer;
+    if (session !== currentSession()) return;
+    const isSaved = failure === undefined || held?.minutes === minutes;
+    if (held) {
+      setGoal(held);
+      // The system's question must not come up over another screen. A failed pick has to be taken back here too: a
+      // switch that was moved meanwhile has planned for it.
+      void syncWeeklyReminders(held, { askPermission: isSaved && isStillHere() });
+    } else {
+      onLost();
     }
+    if (!isSaved) throw failure;
   };
   const pick = (minutes: number | null) => minutes !== goal.minutes && run('weeklyGoal.set', () => save(minutes));
   return { goal, busy, failed, pick };

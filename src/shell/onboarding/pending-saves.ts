@@ -1,6 +1,7 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
 import { LEARNER_LEVELS, services } from '@/services';
+import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import { leavesDoubt, ServiceError } from '@/services/errors';
 import { currentSession, onSessionEnd } from '../session-end';
@@ -14,6 +15,7 @@ const pendingSaves = v.object({
   enrolment: v.optional(v.object({ target: v.string(), selfReport: v.picklist(LEARNER_LEVELS) })),
   goal: v.optional(v.string()),
   reminder: v.optional(v.boolean()),
+  newsEmails: v.optional(v.boolean()),
   complete: v.optional(v.literal(true)),
 });
 type PendingSaves = v.InferOutput<typeof pendingSaves>;
@@ -41,6 +43,11 @@ const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> }
   enrolment: (choice) => services.enrollment.upsert(choice),
   goal: (goal) => services.profile.updateSettings({ goal }),
   reminder: (reminder) => services.profile.updateSettings({ reminder }),
+  newsEmails: (newsEmails) =>
+    confirmed(
+      services.profile.updateSettings({ newsEmails }),
+      async () => (await services.profile.get()).newsEmails === newsEmails,
+    ),
   complete: () => services.profile.completeOnboarding(),
 };
 
@@ -106,8 +113,8 @@ function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Na
 }
 
 /**
- * Changes an answer that the gateway can't be asked for, or fails. After a failure that leaves doubt the gateway is
- * told again of the one `before`, which the learner goes on seeing.
+ * Changes an answer, or fails. After a failure that leaves doubt the gateway is told again of the one `before`, which
+ * the learner goes on seeing.
  */
 export function changeAnswer<Name extends AnswerName>(name: Name, value: Answers[Name], before: Answers[Name]) {
   const session = currentSession();

@@ -8,9 +8,12 @@ import type { TodayPlan } from '@/services/http/home/today.records';
 import { TODAY, TODAY_FOUNDATION } from '@/services/mock/home/today';
 import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
 import { reviewSender } from '@/vocab';
+import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { TodayScreen } from './today-screen';
 
 const ROUTES = { index: Empty, today: TodayScreen, 'me/weekly-goal': Empty, 'assessment/suggest': Empty };
+
+const setAppState = standInAppState();
 
 async function openWith(plan: TodayPlan) {
   const today = jest.spyOn(services.today, 'today').mockResolvedValue(plan);
@@ -72,11 +75,28 @@ it('sends the answers that wait before it asks for the plan, and has the new goa
   expect(today).toHaveBeenCalledTimes(2);
 });
 
+it('shows the new day to a learner who left the app open overnight', async () => {
+  const today = await openWith(TODAY);
+  act(() => setAppState('background'));
+  today.mockResolvedValue({ ...TODAY, name: 'Minh Anh' });
+  void services.profile.setWeeklyGoal(120);
+  jest.setSystemTime(Date.now() + 24 * 3_600_000);
+  act(() => setAppState('active'));
+  await pass(1000);
+  screen.getByText('Hi Minh Anh');
+  screen.getByText('42/120 minutes this week');
+  expect(today).toHaveBeenCalledTimes(2);
+});
+
 it('opens a suggestion once, and only when the learner is on the tab', async () => {
   const seen = later<void>();
-  const acknowledge = jest.spyOn(services.today, 'placementSuggestionSeen').mockReturnValue(seen.promise);
-  await openWith({ ...TODAY, placementSuggestion: 'hard' });
+  const acknowledge = jest
+    .spyOn(services.today, 'placementSuggestionSeen')
+    .mockReturnValue(seen.promise.then(() => Promise.reject(new ServiceError('server_error'))));
+  const today = await openWith({ ...TODAY, placementSuggestion: 'hard' });
   leave();
+  // The gateway has noted it although its answer was lost.
+  today.mockResolvedValue(TODAY);
   await seen.arrive();
   expect(fullAddress()).toBe('/me/weekly-goal');
   await comeBack();

@@ -2,6 +2,7 @@ import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useTarget } from '@/core/target';
 import { services } from '@/services';
+import { confirmed } from '@/services/confirmed';
 import type { TodayPlan } from '@/services/http/home/today.records';
 
 /**
@@ -17,7 +18,8 @@ export function usePlacementSuggestion(suggestion: TodayPlan['placementSuggestio
   useEffect(() => {
     if (!suggestion || isAcknowledged.current) return;
     isAcknowledged.current = true;
-    services.today.placementSuggestionSeen().then(
+    const isSeen = async () => !(await services.today.today()).placementSuggestion;
+    confirmed(services.today.placementSuggestionSeen(), isSeen).then(
       () => setWaiting({ target, suggestion }),
       () => undefined,
     );

@@ -1,39 +1,42 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
 import { useTarget } from '@/core/target';
+import { useDay } from '@/core/use-day';
 import { services } from '@/services';
 import type { TodayPlan } from '@/services/http/home/today.records';
 import { cardsLeft, leaveLesson } from '@/vocab';
 import { withCardsLeft } from './today-tab-steps';
 
 /**
- * Today's plan, loaded at every focus. Unlike other data it loads only while its tab is seen, because that ends an open
- * word lesson; and a plan that is shown outlasts a failed load, unless it is another language's.
+ * Today's plan, loaded at every focus, and when the app comes back on another day. Unlike other data it loads only
+ * while its tab is seen, because that ends an open word lesson; and a plan that is shown outlasts a failed load, unless
+ * it is another language's.
  */
 export function useTodayPlan() {
   const [target] = useTarget();
+  const day = useDay();
+  const isFocused = useIsFocused();
   // No plan: the load has failed.
   const [outcome, setOutcome] = useState<{ target: string; plan?: TodayPlan } | null>(null);
   const [retries, setRetries] = useState(0);
 
-  useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each new value of `retries` is a request to load again.
-    useCallback(() => {
-      let isLive = true;
-      async function load() {
-        // The plan counts the words of a lesson that was left halfway.
-        await leaveLesson();
-        const [loaded, left] = await Promise.all([services.today.today().catch(() => undefined), cardsLeft()]);
-        if (!isLive) return;
-        const plan = loaded && left ? withCardsLeft(loaded, left.total) : loaded;
-        setOutcome((shown) => (!plan && shown?.target === target ? shown : { target, plan }));
-      }
-      void load();
-      return () => {
-        isLive = false;
-      };
-    }, [target, retries]),
-  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new day or value of `retries` is a request to load again.
+  useEffect(() => {
+    if (!isFocused) return;
+    let isLive = true;
+    async function load() {
+      // The plan counts the words of a lesson that was left halfway.
+      await leaveLesson();
+      const [loaded, left] = await Promise.all([services.today.today().catch(() => undefined), cardsLeft()]);
+      if (!isLive) return;
+      const plan = loaded && left ? withCardsLeft(loaded, left.total) : loaded;
+      setOutcome((shown) => (!plan && shown?.target === target ? shown : { target, plan }));
+    }
+    void load();
+    return () => {
+      isLive = false;
+    };
+  }, [isFocused, target, day, retries]);
 
   function reload() {
     setOutcome(null);
