@@ -1,4 +1,5 @@
 import { storage } from '@/core/storage';
+import { setTarget } from '@/core/target';
 import { readDraft, writeDraft } from './drafts';
 
 const KEY = 'blocks.draft.check:K5.listening';
@@ -10,6 +11,15 @@ it('keeps a draft for exactly two weeks, and until it is emptied', () => {
   expect(readDraft('check:K5', 'listening', 5 + TWO_WEEKS)).toEqual({ text: 'a' });
   writeDraft('check:K5', 'listening', null);
   expect(storage.getText(KEY)).toBeUndefined();
+});
+
+it('keeps the drafts of each language apart', () => {
+  writeDraft('check:K5', 'listening', { text: 'noon' });
+  setTarget('yue');
+  expect(readDraft('check:K5', 'listening')).toBeNull();
+  writeDraft('check:K5', 'listening', null);
+  setTarget('en');
+  expect(readDraft('check:K5', 'listening')).toEqual({ text: 'noon' });
 });
 
 it.each([

@@ -1,10 +1,15 @@
 import { isRecord } from '@/core/is-record';
 import { storage } from '@/core/storage';
+import { DEFAULT_TARGET, getTarget } from '@/core/target';
 
 const VERSION = 1;
 const MAX_AGE_MS = 14 * 24 * 60 * 60 * 1000;
 
-const keyOf = (scope: string, key: string) => `blocks.draft.${scope}.${key}`;
+/** The units and checks of two languages may be named alike. Only English drafts go without their language. */
+function keyOf(scope: string, key: string): string {
+  const target = getTarget();
+  return `blocks.draft.${target === DEFAULT_TARGET ? '' : `${target}:`}${scope}.${key}`;
+}
 
 function dataOf(text: string, now: number): unknown {
   try {

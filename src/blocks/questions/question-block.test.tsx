@@ -55,8 +55,10 @@ it('checks part of the answers once, holds them still meanwhile, and explains ea
 
 it('keeps the answers through a failure, and goes on with the result of the newest try', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  const block = { kind: 'quiz', questions: [questions[1]] } as const;
-  const { submit, onDone } = await hostKind(QuizBlock, block, { initial: { answers: { 2: 'park' } } });
+  const block = { kind: 'quiz', questions: [questions[0], questions[1]] } as const;
+  const choiceThatIsGone = 'C';
+  const initial = { answers: { 1: choiceThatIsGone, 2: 'park' } };
+  const { submit, onDone } = await hostKind(QuizBlock, block, { initial });
   submit.mockRejectedValueOnce(new ServiceError('network'));
   await press('Check');
   screen.getByText(/^No connection/);
@@ -108,4 +110,16 @@ it('plays a conversation line by line until it is stopped or checked, and shows 
   screen.getByText('Three');
   await press('Try again');
   expect(screen.queryByText('Three')).toBeNull();
+});
+
+it.each([
+  ['doesn’t play the next line into a call that stopped one', 'stopped', 1],
+  ['says that a line couldn’t be heard, and plays the rest', 'failed', 2],
+] as const)('%s', async (_what, end, played) => {
+  const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValueOnce(end).mockResolvedValue('ended');
+  await hostKind(ListenBlock, { kind: 'listen', lines: [{ text: 'One' }, { text: 'Two' }], questions });
+  await press('Listen');
+  await pass(500);
+  expect(playSample).toHaveBeenCalledTimes(played);
+  expect(screen.queryByText(/^Could not load/) !== null).toBe(end === 'failed');
 });

@@ -99,7 +99,7 @@ it.each([
 });
 
 it.each(['write', 'result', 7])('takes from a draft at step %p only what it can use', (step) => {
-  const saved = { step, answers: { e1: 'am', e2: 3 }, spoke: 'yes', text: null };
+  const saved = { step, answers: { e1: 'am', e2: 3, gone: 'are' }, spoke: 'yes', text: null };
   const restored = { step: 'see', answers: { e1: 'am' }, spoke: false, text: '' };
-  expect(restoreDraft(saved, ['see', 'explain'])).toEqual(restored);
+  expect(restoreDraft(saved, { ...BARE, exercises })).toEqual(restored);
 });

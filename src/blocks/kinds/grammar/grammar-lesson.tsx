@@ -25,7 +25,7 @@ export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLes
   const { t } = useTranslation();
   const steps = stepsOf(point);
   const { initial, save } = useBlockDraft();
-  const [draft, setDraft] = useState(() => restoreDraft(initial, steps));
+  const [draft, setDraft] = useState(() => restoreDraft(initial, point));
   const [result, setResult] = useState<BlockResult | null>(null);
   const { send, isSending, failure } = useSubmit(submit);
   const step = result ? 'result' : draft.step;

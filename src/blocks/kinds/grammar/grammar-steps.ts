@@ -29,12 +29,16 @@ export function stepsOf({ exercises, speak, write }: GrammarPoint): GrammarStep[
   return steps;
 }
 
-/** A step that the point doesn't have leads to the first one; the answers stay. */
-export function restoreDraft(saved: unknown, steps: readonly GrammarStep[]): GrammarDraft {
+/**
+ * A step that the point doesn't have leads to the first one. The answers stay, but for those to exercises that are
+ * gone: with one of them the gateway would refuse all.
+ */
+export function restoreDraft(saved: unknown, point: GrammarPoint): GrammarDraft {
   const draft = isRecord(saved) ? saved : {};
+  const answers = Object.entries(textsOf(draft.answers));
   return {
-    step: steps.find((step) => step === draft.step) ?? 'see',
-    answers: textsOf(draft.answers),
+    step: stepsOf(point).find((step) => step === draft.step) ?? 'see',
+    answers: Object.fromEntries(answers.filter(([key]) => point.exercises.some(({ id }) => id === key))),
     unchecked: isRecord(draft.unchecked) ? textsOf(draft.unchecked) : undefined,
     spoke: draft.spoke === true,
     text: typeof draft.text === 'string' ? draft.text : '',

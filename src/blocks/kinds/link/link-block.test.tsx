@@ -47,6 +47,7 @@ it.each([
   submit.mockRejectedValueOnce(new ServiceError('rate_limited'));
   await press('Continue');
   screen.getByText('Could not submit. Try again later.');
+  expect(screen.queryByText('Done. Counted for this lesson.')).toBeNull();
   expect(onDone).not.toHaveBeenCalled();
   await press('Continue');
   expect(submit).toHaveBeenLastCalledWith({ done: true, score: null });

@@ -30,10 +30,12 @@ function Visit({ link, block, submit, onDone }: BlockKindProps<'link'> & { link:
   }
 
   const isBack = state === 'done' || state === 'returned';
+  // An answer that couldn't be sent hasn't counted. Its score may still be told.
+  const tellsDone = state === 'done' && (score !== null || !failure);
   return (
     <View style={styles.block}>
       <FeatureCard link={link} block={block} isDone={state === 'done'} />
-      {state === 'done' && (
+      {tellsDone && (
         <Text aria-live="polite" variant="bodyS" weight="semibold" tone="ok">
           {score === null ? t('blockLink.doneNote') : t('blockLink.doneScore', { percent: Math.round(score * 100) })}
         </Text>

@@ -1,13 +1,14 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Card, Icon, Text } from '@/ui';
+import { Card, ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import type { useLinePlayer } from './use-line-player';
 
-type PlayerProps = { lineCount: number; isPlaying: boolean; plays: number; current: number | null; toggle: () => void };
+type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
 
-export function Player({ lineCount, isPlaying, plays, current, toggle }: PlayerProps) {
+export function Player({ lineCount, isPlaying, plays, current, hasFailed, toggle }: PlayerProps) {
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
   const label = t(isPlaying ? 'blocks.listen.stop' : plays > 0 ? 'blocks.listen.playAgain' : 'blocks.listen.play');
@@ -45,6 +46,7 @@ export function Player({ lineCount, isPlaying, plays, current, toggle }: PlayerP
           )}
         </View>
       </Card>
+      <ErrorLine message={hasFailed ? t('common.loadFailed') : null} />
       <RateSlider compact />
     </View>
   );

@@ -6,21 +6,27 @@ import { getSpeechRate } from '@/voice/playback/speech-rate';
 
 export type Lines = PathBlockOf<'listen'>['lines'];
 
-/** Plays the lines one after another. `current` is the one that is heard now. */
+/** Plays the lines one after another. `current` is the one that is heard now; `hasFailed`: one of them wasn't. */
 export function useLinePlayer(lines: Lines) {
   const { playing, play, stop } = usePlayback();
   const [plays, setPlays] = useState(0);
   const [reached, setReached] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   const isPlaying = playing === 'all';
 
   async function playLines(alive: () => boolean) {
     setPlays((count) => count + 1);
+    setFailed(false);
     for (const [index, { text, audioUrl }] of lines.entries()) {
       if (!alive()) return;
       setReached(index);
-      await services.audio.playSample(text, { url: audioUrl ?? undefined, rate: getSpeechRate() });
+      const end = await services.audio.playSample(text, { url: audioUrl ?? undefined, rate: getSpeechRate() });
+      // Also by the system, as for a call: the next line must not begin in the middle of that.
+      if (end === 'stopped') return;
+      if (end === 'failed') setFailed(true);
     }
   }
 
-  return { isPlaying, plays, current: isPlaying ? reached : null, toggle: () => void play('all', playLines), stop };
+  const current = isPlaying ? reached : null;
+  return { isPlaying, plays, current, hasFailed, toggle: () => void play('all', playLines), stop };
 }

@@ -67,6 +67,18 @@ it('shows a refused start, a failed turn and the sentence of a rescue, each with
   expect(partner.played().at(-1)).toBe('Two nights');
 });
 
+it('opens another conversation when the gateway has closed this one before the learner’s first turn', async () => {
+  partner.submitTurn.mockRejectedValueOnce(new ServiceError('conversation_finished'));
+  await hostKind(SpeakBlock, BLOCK);
+  await press('Start speaking');
+  await speak();
+  await pass(500);
+  await press('Try again');
+  await speak();
+  expect(partner.start).toHaveBeenCalledTimes(2);
+  expect(screen.getByRole('button', { name: FINISH })).toBeEnabled();
+});
+
 it('can’t be finished while a sentence is heard hands-free and not yet sent', async () => {
   await hostKind(SpeakBlock, BLOCK);
   partner = await standInPartner({ handsFree: true });

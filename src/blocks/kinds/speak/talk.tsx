@@ -30,7 +30,8 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
     if (hasSpoken) noteSpoken();
   }, [hasSpoken]);
 
-  if (phase === 'error') {
+  // The gateway may close a conversation before the first turn arrives: nothing can be said then, nor graded.
+  if (phase === 'error' || (phase === 'finished' && !hasSpoken)) {
     const isPaused = conversation.startError === 'disabled';
     const message = t(isPaused ? 'blockSpeak.paused' : 'blockSpeak.openFailed');
     return <RetryWarning message={message} gap={12} onRetry={conversation.reload} />;
@@ -38,7 +39,7 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
   if (phase === 'loading' || !session) return <Text tone="muted">{t('blockSpeak.opening')}</Text>;
   return (
     <>
-      <EndInView style={styles.area}>
+      <EndInView fromStart style={styles.area}>
         <Transcript style={styles.transcript} upTo={rescue ? linesHeight + suggestionTop : undefined}>
           <View style={styles.lines} onLayout={({ nativeEvent }) => setLinesHeight(nativeEvent.layout.height)}>
             <Lines lines={lines} />

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
-import { Icon, Text } from '@/ui';
+import { ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
@@ -14,34 +14,40 @@ export function PlayLine({ line, url }: { line: string; url: string | null }) {
   const { colors, skills } = usePalette();
   const { playing, play } = usePlayback();
   const [plays, setPlays] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   const idle = plays > 0 ? 'blockSpell.playAgain' : 'blockSpell.play';
   const label = t(playing ? 'blockSpell.stop' : idle);
 
   const toggle = () =>
-    void play('line', () => {
+    void play('line', async () => {
       setPlays((count) => count + 1);
-      return services.audio.playSample(line, { url: url ?? undefined, rate: getSpeechRate() });
+      setFailed(false);
+      const end = await services.audio.playSample(line, { url: url ?? undefined, rate: getSpeechRate() });
+      setFailed(end === 'failed');
     });
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={toggle}
-      style={[styles.row, { backgroundColor: colors.surface, borderColor: colors.line }]}
-    >
-      <View style={[styles.disc, { backgroundColor: skills.listening.fg }]}>
-        <Icon name={playing ? 'pause' : 'play'} size={24} color={colors.surface} />
-      </View>
-      <View style={styles.texts}>
-        <Text weight="bold">{label}</Text>
-        {plays > 0 && (
-          <Text variant="micro" tone="muted">
-            {t('blockSpell.plays', { count: plays, n: formatInteger(plays, i18n.language) })}
-          </Text>
-        )}
-      </View>
-    </Pressable>
+    <>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={label}
+        onPress={toggle}
+        style={[styles.row, { backgroundColor: colors.surface, borderColor: colors.line }]}
+      >
+        <View style={[styles.disc, { backgroundColor: skills.listening.fg }]}>
+          <Icon name={playing ? 'pause' : 'play'} size={24} color={colors.surface} />
+        </View>
+        <View style={styles.texts}>
+          <Text weight="bold">{label}</Text>
+          {plays > 0 && (
+            <Text variant="micro" tone="muted">
+              {t('blockSpell.plays', { count: plays, n: formatInteger(plays, i18n.language) })}
+            </Text>
+          )}
+        </View>
+      </Pressable>
+      <ErrorLine message={hasFailed ? t('common.loadFailed') : null} />
+    </>
   );
 }
 
