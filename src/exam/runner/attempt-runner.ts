@@ -8,6 +8,7 @@ import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
 import { type ExamErrorKey, examErrorKey, loadErrorKey } from '../exam-error';
 import { type Answers, type AttemptStage, stageOf, type Texts } from '../kit/question/attempt-answers';
+import { startInTurn } from '../kit/turns';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
@@ -209,7 +210,7 @@ export function useAttemptRunner(exam: string, attemptId: string): AttemptRunner
   const kind = state.missed ? undefined : state.stage?.kind;
 
   useEffect(() => {
-    void operations.reload();
+    startInTurn(operations.reload).catch(() => undefined);
   }, [operations]);
 
   useEffect(() => {

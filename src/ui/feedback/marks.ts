@@ -1,3 +1,5 @@
+import { splitWords } from '@/core/words';
+
 /** Offsets count UTF-16 units; the end is exclusive. */
 export type FeedbackSpan = { start: number; end: number };
 
@@ -7,11 +9,21 @@ export type Mark = { wrong: string; start?: number | null; end?: number | null }
 /** A stretch of the text, with the position of its error in the list. */
 type Piece = { text: string; mark: number | null };
 
+/** The first place where no word is cut, so that "i" isn't found in "think"; or else the first at all, or -1. */
+function placeOf(text: string, words: string): number {
+  const first = text.indexOf(words);
+  const known = first < 0 ? [] : splitWords(text);
+  const cutsWord = (place: number) => known.some(({ start, end }) => start < place && place < end);
+  let place = first;
+  while (place >= 0 && (cutsWord(place) || cutsWord(place + words.length))) place = text.indexOf(words, place + 1);
+  return place < 0 ? first : place;
+}
+
 export function findSpan(text: string, wrong: string): FeedbackSpan | null {
   const words = wrong.trim();
   if (words === '') return null;
-  const exact = text.indexOf(words);
-  const start = exact >= 0 ? exact : text.toLocaleLowerCase().indexOf(words.toLocaleLowerCase());
+  const exact = placeOf(text, words);
+  const start = exact >= 0 ? exact : placeOf(text.toLocaleLowerCase(), words.toLocaleLowerCase());
   return start < 0 ? null : { start, end: start + words.length };
 }
 

@@ -42,6 +42,13 @@ export function loadExamProfile(exam: string): Promise<ExamProfile> {
   return request;
 }
 
+/** Keeps what a screen loads back until its bands can be written, so that a level never reads as a band for a moment. */
+export async function withScale<T>(exam: string, data: Promise<T>): Promise<T> {
+  const scale = loaded.has(exam) ? null : loadExamProfile(exam).catch(() => null);
+  const [answer] = await Promise.all([data, scale]);
+  return answer;
+}
+
 /** Makes this exam's profile the active one whenever the screen has focus; the default one stands in until it comes. */
 export function useExamProfile(exam: string | undefined): ExamProfile {
   useFocusEffect(

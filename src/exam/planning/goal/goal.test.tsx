@@ -75,6 +75,22 @@ it('keeps the rest of a saved goal, and the choices over a failed save', async (
   expect(here()).toBe('/exam/level');
 });
 
+it('ends with the goal chosen last, although an earlier one was slow to arrive', async () => {
+  const { saveGoal } = services.exam;
+  const arrival = later<void>();
+  jest
+    .spyOn(services.exam, 'saveGoal')
+    .mockImplementationOnce((...request) => arrival.promise.then(() => saveGoal(...request)));
+  await open(routes, START);
+  await press('Start learning');
+  act(() => router.back());
+  act(() => router.push('/exam/start?exam=ielts&variant=academic&target=8&floor='));
+  await pass(1000);
+  await press('Start learning');
+  await arrival.arrive();
+  expect(await savedGoal()).toMatchObject({ targetBand: 8 });
+});
+
 it('leaves a learner alone who has gone elsewhere before the goal is saved', async () => {
   const save = later<ExamGoal>();
   services.exam.saveGoal = () => save.promise;

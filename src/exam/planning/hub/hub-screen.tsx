@@ -9,7 +9,7 @@ import { Button, Card, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { percent } from '../../kit/band/band-scale';
-import { useExamProfile } from '../../kit/band/exam-profile';
+import { useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
@@ -25,7 +25,7 @@ export function ExamHubScreen({ exam }: { exam: string }) {
   useGuide('examHub');
   useExamProfile(exam);
   const goBack = useGoBack('/');
-  const load = useAsync(() => Promise.all([loadExamInfo(exam), services.exam.home(exam)]));
+  const load = useAsync(() => withScale(exam, Promise.all([loadExamInfo(exam), services.exam.home(exam)])));
   useRefreshOnFocus(load.refresh);
 
   const [info, home] = load.status === 'ready' ? load.data : [];

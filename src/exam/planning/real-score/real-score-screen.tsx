@@ -7,9 +7,10 @@ import type { NewRealScore, RealScoreList } from '@/services/http/exam/exam-plan
 import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Screen, Text } from '@/ui';
 import { examHref } from '../../exam-href';
-import { useExamProfile } from '../../kit/band/exam-profile';
+import { useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
+import { scoreInTurn } from '../../kit/turns';
 import { RealScoreCard } from './score-card';
 import { ScoreForm } from './score-form';
 import { dayOf } from './steps';
@@ -21,7 +22,12 @@ export function RealScoreScreen({ exam }: { exam: string }) {
   const { t } = useTranslation();
   useExamProfile(exam);
   const goBack = useGoBack(examHref.hub(exam));
-  const load = useAsync(() => services.exam.realScores(exam));
+  const load = useAsync(() =>
+    withScale(
+      exam,
+      scoreInTurn(() => services.exam.realScores(exam)),
+    ),
+  );
   return (
     <Screen spacing={12}>
       <ExamHeader title={t('exam.realScore.title')} onLeading={goBack} />

@@ -59,3 +59,17 @@ it.each([
   screen.getByText('Saved.');
   expect(screen.getAllByText('Reading 4.5')).toHaveLength(1);
 });
+
+it('puts a corrected test in the place of one that arrived although saving it failed', async () => {
+  await enterScore();
+  jest.spyOn(services.exam, 'addRealScore').mockImplementationOnce(async (...score) => {
+    await sample.addRealScore(...score);
+    throw lost;
+  });
+  jest.spyOn(services.exam, 'realScores').mockRejectedValueOnce(lost);
+  await save();
+  await press('Raise Reading band');
+  await save();
+  screen.getByText('Reading 5.0');
+  expect(screen.queryByText('Reading 4.5')).toBeNull();
+});

@@ -2,10 +2,11 @@ import { useRef, useState } from 'react';
 import { services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf, ServiceError } from '@/services/errors';
+import { hasCode, ServiceError } from '@/services/errors';
 import type { NewRealScore, RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
+import { scoreInTurn } from '../../kit/turns';
 
 /** A warning's `reason` is the gateway's code for a refusal. */
 export type LogNotice = { kind: 'saved' } | { kind: 'warning'; reason: string } | null;
@@ -20,31 +21,50 @@ function warningOf(failure: unknown): LogNotice {
   return { kind: 'warning', reason: typeof reason === 'string' ? reason : 'other' };
 }
 
+async function removeFromLog(exam: string, id: string): Promise<void> {
+  const isGone = async () => !idsOf((await services.exam.realScores(exam)).scores).includes(id);
+  await confirmed(services.exam.removeRealScore(exam, id), isGone).catch((failure: unknown) => {
+    // Gone already: an earlier try got through.
+    if (!hasCode(failure, 'not_found')) throw failure;
+  });
+}
+
 /** Adds to and removes from the list of real scores. `refresh` has the shown list loaded again. */
 export function useScoreLog(exam: string, list: RealScoreList, refresh: () => void) {
   const saving = useAction();
   const [isSaved, setSaved] = useState(false);
   const [unremovedId, setUnremovedId] = useState<string | null>(null);
-  /** The ids that the list had when a save failed; null while none has. */
-  const idsAtFailure = useRef<readonly string[] | null>(null);
+  /** Of the saves that failed: the ids that the list had before them, and what they sent. */
+  const inDoubt = useRef<{ known: readonly string[]; sent: readonly string[] } | null>(null);
 
-  /** It may be only the answer that was lost, and then a second try would log the test twice. */
-  async function hasArrived(score: NewRealScore): Promise<boolean> {
-    const known = idsAtFailure.current;
-    if (!known) return false;
+  /** The scores that are in the log although saving them failed. */
+  async function arrivedAnyway(): Promise<RealScore[]> {
+    if (!inDoubt.current) return [];
+    const { known, sent } = inDoubt.current;
     const { scores } = await services.exam.realScores(exam);
-    const added = scores.filter(({ id }) => !known.includes(id));
-    const isThere = added.some((other) => contentOf(other) === contentOf(score));
-    if (!isThere && idsOf(scores).join() !== idsOf(list.scores).join()) refresh();
-    return isThere;
+    const arrived = scores.filter((score) => !known.includes(score.id) && sent.includes(contentOf(score)));
+    // Full, perhaps, by what another device has added.
+    if (arrived.length === 0 && idsOf(scores).join() !== idsOf(list.scores).join()) refresh();
+    return arrived;
   }
 
   async function send(score: NewRealScore) {
     const session = currentSession();
-    if ((await hasArrived(score)) || session !== currentSession()) return;
+    const content = contentOf(score);
+    const isWanted = (other: RealScore) => contentOf(other) === content;
+    const arrived = await arrivedAnyway();
+    const held = arrived.find(isWanted);
+    // The learner was told that they aren't saved and doesn't see them: what is sent now corrects them.
+    const corrected = idsOf(arrived).filter((id) => id !== held?.id && !idsOf(list.scores).includes(id));
+    for (const id of corrected) {
+      if (session === currentSession()) await removeFromLog(exam, id);
+    }
+    if (held || session !== currentSession()) return;
+
+    const { known = idsOf(list.scores), sent = [] } = inDoubt.current ?? {};
     await services.exam.addRealScore(exam, score).catch(async (failure: unknown) => {
-      idsAtFailure.current = idsAtFailure.current ?? idsOf(list.scores);
-      if (!(await hasArrived(score).catch(() => false))) throw failure;
+      inDoubt.current = { known, sent: [...sent, content] };
+      if (!(await arrivedAnyway().catch(() => [])).some(isWanted)) throw failure;
     });
   }
 
@@ -57,18 +77,15 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
     /** Answers whether the score is in the log now. */
     async add(score: NewRealScore): Promise<boolean> {
       setSaved(false);
-      if (!(await saving.run('exam.realScore.add', () => send(score)))) return false;
+      if (!(await saving.run('exam.realScore.add', () => scoreInTurn(() => send(score))))) return false;
       setSaved(true);
-      idsAtFailure.current = null;
+      inDoubt.current = null;
       refresh();
       return true;
     },
     remove(id: string) {
       setUnremovedId(null);
-      const isGone = async () => !idsOf((await services.exam.realScores(exam)).scores).includes(id);
-      confirmed(services.exam.removeRealScore(exam, id), isGone).then(refresh, (failure: unknown) => {
-        // Gone already: an earlier try got through.
-        if (errorCodeOf(failure) === 'not_found') return refresh();
+      removeFromLog(exam, id).then(refresh, (failure: unknown) => {
         logFailure('exam.realScore.remove', failure);
         setUnremovedId(id);
       });

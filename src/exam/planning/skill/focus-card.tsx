@@ -5,10 +5,10 @@ import { type ExamSkill, services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
-import { currentSession } from '@/shell/session-end';
 import { Card, Switch, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';
 import { SKILL_NAME } from '../../kit/exam-labels';
+import { goalInTurn } from '../../kit/turns';
 
 type FocusProps = { exam: string; skill: ExamSkill; goal: ExamGoal };
 
@@ -37,26 +37,23 @@ export function FocusCard({ exam, skill, goal }: FocusProps) {
   );
 }
 
-/** The switch moves at once. Its saves go out in turn, so that the gateway ends with what the learner sees. */
+/** The switch moves at once, and its saves follow. */
 function useFocusSkill({ exam, skill, goal }: FocusProps) {
   const [isOn, setOn] = useState(goal.focusSkill === skill);
   const [hasFailed, setFailed] = useState(false);
   const saved = useRef(isOn);
-  const lastSave = useRef(Promise.resolve());
+  const lastSave = useRef<Promise<void>>(undefined);
 
   function change(wanted: boolean) {
     setOn(wanted);
     setFailed(false);
-    const session = currentSession();
-    const send = async () => {
-      if (session !== currentSession()) return;
+    const save: Promise<void> = goalInTurn(async () => {
       await confirmed(services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null }), async () => {
         saved.current = (await services.exam.home(exam)).goal?.focusSkill === skill;
         return saved.current === wanted;
       });
       saved.current = wanted;
-    };
-    const save: Promise<void> = lastSave.current.then(send).catch((error: unknown) => {
+    }).catch((error: unknown) => {
       logFailure('exam.focus', error);
       if (save !== lastSave.current) return;
       setOn(saved.current);

@@ -8,7 +8,7 @@ import { Button, Screen } from '@/ui';
 import { SCREEN_SIDE } from '@/ui/layout/screen';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useExamProfile } from '../../kit/band/exam-profile';
+import { useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
@@ -28,11 +28,10 @@ export function ExamSkillScreen({ exam, skill }: { exam: string; skill: ExamSkil
   const goBack = useGoBack(examHref.hub(exam));
   const texts = useBandTexts();
   const load = useAsync(async () => {
-    const [info, page, { goal }] = await Promise.all([
-      loadExamInfo(exam),
-      services.exam.skill(exam, skill),
-      services.exam.home(exam),
-    ]);
+    const [info, page, { goal }] = await withScale(
+      exam,
+      Promise.all([loadExamInfo(exam), services.exam.skill(exam, skill), services.exam.home(exam)]),
+    );
     return { name: info.name, page, goal };
   });
   useRefreshOnFocus(load.refresh);

@@ -56,8 +56,8 @@ it('discards the work on this device only once the gateway has started over', as
 });
 
 it.each([
-  ['the old attempt where the request was lost', false, 'att-1'],
-  ['the new attempt where only the answer was lost', true, 'att-2'],
+  ['with the old attempt where the request was lost', false, 'att-1'],
+  ['with a new attempt where only the answer was lost', true, 'att-3'],
 ])('after a failed start over, continues %s', async (_, hasArrived, id) => {
   saveDraft('att-1', 'reading', { answers: { 1: 'true' }, savedAt: new Date().toISOString() });
   await open(routes, '/pretest');
@@ -71,6 +71,37 @@ it.each([
   await tap('Continue');
   screen.getByText(id);
   expect(hasLocalDraft('att-1', ['reading'])).toBe(!hasArrived);
+});
+
+it('gives a timed test its whole time although the answer to the first start was lost', async () => {
+  const { startAttempt } = services.exam;
+  jest.spyOn(services.exam, 'startAttempt').mockImplementationOnce(async (...request) => {
+    await startAttempt(...request);
+    throw new ServiceError('network');
+  });
+  await open(routes, '/pretest');
+  await tap('Start');
+  await tap('Start');
+  screen.getByText('att-2');
+});
+
+it('opens the new attempt although the screen was left while it started over', async () => {
+  await services.exam.startAttempt('', 'mock.01');
+  saveDraft('att-1', 'reading', { answers: { 1: 'true' }, savedAt: new Date().toISOString() });
+  await open(routes, '/pretest');
+  await tap('Start');
+  const { startAttempt } = services.exam;
+  const arrival = later<void>();
+  jest
+    .spyOn(services.exam, 'startAttempt')
+    .mockImplementationOnce((...request) => arrival.promise.then(() => startAttempt(...request)));
+  await tap('Start over');
+  act(() => router.back());
+  act(() => router.push(madeUp('/pretest')));
+  await pass(1000);
+  await tap('Start');
+  await arrival.arrive();
+  screen.getByText('att-2');
 });
 
 it('opens nothing over another screen, and can be started again on return', async () => {

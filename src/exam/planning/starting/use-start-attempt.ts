@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import { hasCode } from '@/services/errors';
+import { hasCode, leavesDoubt } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
+import { startInTurn } from '../../kit/turns';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
 import { progressOf, sectionKeysOf } from './progress';
 
@@ -23,10 +24,18 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
   const { run, failure } = useAction();
   const error = failure && errorKeyOf(failure.error);
 
+  async function ask(old?: ExamAttempt, options?: { restart: true }): Promise<ExamAttempt> {
+    const attempt = await services.exam.startAttempt(exam, itemId, options);
+    if (options?.restart || attempt.id === old?.id || !failure || !leavesDoubt(failure.error)) return attempt;
+    // The start whose answer was lost has left it, and its clock has run since then without anybody seeing the test.
+    const hasRunUnseen = attempt.sections.some(({ deadlineAt }) => deadlineAt) && !progressOf(attempt).started;
+    return hasRunUnseen ? services.exam.startAttempt(exam, itemId, { restart: true }) : attempt;
+  }
+
   /** `old` is the attempt that was offered: the learner has chosen, so whatever comes is opened. */
   async function open(old?: ExamAttempt, options?: { restart: true }) {
     setState({ phase: 'starting' });
-    const attempt = await services.exam.startAttempt(exam, itemId, options).catch((refusal: unknown) => {
+    const attempt = await startInTurn(() => ask(old, options)).catch((refusal: unknown) => {
       setState(old ? state : { phase: 'idle' });
       throw refusal;
     });
@@ -38,22 +47,22 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
     else onReady(attempt);
   }
 
-  const ask = (old?: ExamAttempt, options?: { restart: true }) => run('exam.start', () => open(old, options));
+  const begin = (old?: ExamAttempt, options?: { restart: true }) => void run('exam.start', () => open(old, options));
 
   return {
     state,
     error,
     /** Something has come up beside the button, which the page must bring into view. */
     hasNews: state.phase === 'choose' || error !== null,
-    start: () => void ask(),
+    start: () => begin(),
     resume() {
       if (state.phase !== 'choose' || !isStillHere()) return;
       // Of a restart that failed, it may be only the answer that was lost, and then the offered attempt is no more.
-      if (error) void ask(state.attempt);
+      if (error) begin(state.attempt);
       else onReady(state.attempt);
     },
     restart() {
-      if (state.phase === 'choose') void ask(state.attempt, { restart: true });
+      if (state.phase === 'choose') begin(state.attempt, { restart: true });
     },
   };
 }

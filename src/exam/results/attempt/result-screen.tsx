@@ -9,7 +9,7 @@ import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useActiveProfile, useExamProfile } from '../../kit/band/exam-profile';
+import { useActiveProfile, useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { Disclaimer } from '../../kit/disclaimer';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
@@ -24,7 +24,9 @@ import { WeakAreasCard } from './weak-areas-card';
 export function ExamResultScreen({ exam, id }: { exam: string; id: string }) {
   const { t } = useTranslation();
   const goBack = useGoBack(examHref.hub(exam));
-  const loaded = useAsync(() => Promise.all([services.exam.attempt(exam, id), services.exam.home(exam)]));
+  const loaded = useAsync(() =>
+    withScale(exam, Promise.all([services.exam.attempt(exam, id), services.exam.home(exam)])),
+  );
   useExamProfile(exam);
   useGuide('examResult');
 

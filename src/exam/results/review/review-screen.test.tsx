@@ -189,6 +189,18 @@ describe('a rewrite', () => {
     screen.getByDisplayValue('word '.repeat(20).trim());
   });
 
+  it('that was changed after a failure, and not sent again, is there on return', async () => {
+    rewrite.mockRejectedValue(new ServiceError('server_error'));
+    load.mockResolvedValue(essay());
+    await send(20);
+    fireEvent.changeText(screen.getByLabelText('Rewrite box'), 'He goes home.');
+    act(() => router.back());
+    act(() => router.push('/exam/review?section=writing'));
+    await pass(1000);
+    screen.getByDisplayValue('He goes home.');
+    expect(screen.queryByText(/^Could not save/)).toBeNull();
+  });
+
   it('that never arrived keeps its text', async () => {
     rewrite.mockRejectedValue(new ServiceError('network'));
     load.mockResolvedValue(essay());

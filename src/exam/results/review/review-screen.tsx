@@ -8,7 +8,7 @@ import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useExamProfile } from '../../kit/band/exam-profile';
+import { useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { LoadGate } from '../../kit/load-gate';
@@ -20,7 +20,7 @@ import { AnswerReview } from './answer-review';
 type ExamReviewScreenProps = { exam: string; id: string; sectionKey: string | undefined };
 
 export function ExamReviewScreen({ exam, id, sectionKey }: ExamReviewScreenProps) {
-  const loaded = useAsync(() => services.exam.attempt(exam, id));
+  const loaded = useAsync(() => withScale(exam, services.exam.attempt(exam, id)));
   useExamProfile(exam);
   useGuide('examReview');
   const goBack = useGoBack(examHref.hub(exam));

@@ -9,7 +9,7 @@ import { ErrorNote } from '../../kit/error-note';
 import { GradingProgress } from '../../kit/grading-progress';
 import { lengthOf } from '../../kit/question/attempt-answers';
 import { reasonOf, type SectionAddress } from '../second-try';
-import { forgetRewrite, type Rewritten, sendRewrite, sentRewrite } from './send-rewrite';
+import { begunRewrite, forgetRewrite, keepTyped, type Rewritten, sendRewrite } from './send-rewrite';
 
 const LEAST_WORDS = 20;
 const REFUSALS = ['rewrite_used', 'rewrite_off', 'rewrite_not_ready'] as const;
@@ -29,8 +29,8 @@ type RewriteEditorProps = {
 
 export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorProps) {
   const { t } = useTranslation();
-  const [sent] = useState(() => sentRewrite(address, grade.id));
-  const [text, setText] = useState(sent?.text ?? task?.text ?? '');
+  const [begun] = useState(() => begunRewrite(address, grade.id));
+  const [text, setText] = useState(begun?.text ?? task?.text ?? '');
   const { busy: isSending, failure, run } = useAction();
 
   const countsCharacters = task?.countUnit === 'characters';
@@ -42,10 +42,14 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
 
   const follow = (answer: () => Promise<Rewritten>) => void run('exam.rewrite', async () => onClose(await answer()));
   const followSent = useEffectEvent(() => {
-    const answer = sent?.answer;
+    const answer = begun?.answer;
     if (answer) follow(() => answer);
   });
   useEffect(() => followSent(), []);
+  const type = (typed: string) => {
+    setText(typed);
+    keepTyped(address, grade.id, typed);
+  };
   const cancel = () => {
     forgetRewrite(address, grade.id);
     onClose();
@@ -61,12 +65,12 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
       <TextField
         accessibilityLabel={t('exam.writing.result.editor')}
         multiline
-        autoFocus={!sent}
+        autoFocus={!begun}
         autoCorrect={false}
         spellCheck={false}
         readOnly={isSending}
         value={text}
-        onChangeText={setText}
+        onChangeText={type}
         style={styles.field}
       />
       <Text variant="caption" tone="muted" aria-live="polite">

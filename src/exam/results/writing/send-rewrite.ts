@@ -12,13 +12,19 @@ const rewrites = createSentTries<{ text: string; answer: Promise<Rewritten> }>()
 const textKey = ({ attemptId, sectionKey }: SectionAddress, taskId: string) =>
   `unsent.rewrite.${attemptId}.${sectionKey}.${taskId}`;
 
-/** The rewrite that was sent last. Only its text outlives a restart, or a sign-in that runs out. */
-export function sentRewrite(
+/** The rewrite that was typed or sent last. Only its text outlives a restart, or a sign-in that runs out. */
+export function begunRewrite(
   address: SectionAddress,
   taskId: string,
 ): { text: string; answer?: Promise<Rewritten> } | undefined {
   const text = storage.getText(textKey(address, taskId));
   return rewrites.find(address, taskId) ?? (text ? { text } : undefined);
+}
+
+/** Keeps what is typed. The failure of an earlier text no longer concerns it. */
+export function keepTyped(address: SectionAddress, taskId: string, text: string) {
+  rewrites.forget(address, taskId);
+  storage.set(textKey(address, taskId), text);
 }
 
 export const dropStoredRewrite = (address: SectionAddress, taskId: string) => storage.remove(textKey(address, taskId));
@@ -30,7 +36,7 @@ export function forgetRewrite(address: SectionAddress, taskId: string) {
 
 /** The text, if the task's one rewrite is another. */
 export const unusedBeside = ({ rewrite }: WritingTaskScore, text: string) =>
-  rewrite && rewrite.text.trim() !== text ? text : undefined;
+  rewrite && rewrite.text.trim() !== text.trim() ? text : undefined;
 
 async function grade(address: SectionAddress, taskId: string, text: string): Promise<Rewritten> {
   const { exam, attemptId, sectionKey } = address;

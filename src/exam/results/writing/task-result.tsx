@@ -10,7 +10,7 @@ import type { SectionAddress } from '../second-try';
 import { CriteriaScores } from './criteria-scores';
 import { ErrorsView } from './errors-view';
 import { RewriteEditor } from './rewrite-editor';
-import { dropStoredRewrite, sentRewrite, unusedBeside } from './send-rewrite';
+import { begunRewrite, dropStoredRewrite, unusedBeside } from './send-rewrite';
 import { TaskHeading } from './task-heading';
 import { type Version, VersionSwitch } from './version-switch';
 import { WrongScore } from './wrong-score';
@@ -29,12 +29,12 @@ export function TaskResult({ address, n, task, firstGrade }: TaskResultProps) {
   // Each task keeps its own grade: two rewrites may be under way, and each answer knows only of those before it.
   const [grade, setGrade] = useState(firstGrade);
   const [version, setVersion] = useState<Version>('rewrite');
-  const [sent] = useState(() => sentRewrite(address, firstGrade.id));
-  const [isEditing, setEditing] = useState(sent !== undefined && !firstGrade.rewrite);
-  const [unusedText, setUnusedText] = useState(sent && unusedBeside(firstGrade, sent.text));
+  const [begun] = useState(() => begunRewrite(address, firstGrade.id));
+  const [isEditing, setEditing] = useState(begun !== undefined && !firstGrade.rewrite);
+  const [unusedText, setUnusedText] = useState(begun && unusedBeside(firstGrade, begun.text));
 
   const { band, criteria, rewrite, compare, sample } = grade;
-  // By now the learner sees what became of the text that they sent.
+  // By now the learner sees what became of their text.
   useEffect(() => {
     if (rewrite) dropStoredRewrite(address, grade.id);
   }, [rewrite, address, grade.id]);
