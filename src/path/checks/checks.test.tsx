@@ -147,6 +147,17 @@ describe('the runner', () => {
     expect(screen.queryByText('Not passed this time.') !== null).toBe(shown === 'Part 1/2');
   });
 
+  it('asks for no part again that was done on another device meanwhile', async () => {
+    const { take } = gatewayWith([QUIZ, QUIZ, QUIZ]);
+    await open(ROUTES, '/path/check/c');
+    for (const key of ['s1', 's2']) await take('c', key);
+    await answer();
+    expect([place(), told().length]).toEqual(['Part 3/3', 1]);
+    await answer();
+    await tap('Continue');
+    expect(here()).toBe('/path/check/c/result');
+  });
+
   it('leads to the result of an attempt that was closed elsewhere, and says that the answer came too late', async () => {
     const { close } = gatewayWith([QUIZ, QUIZ]);
     await open(ROUTES, '/path/check/c');
@@ -254,8 +265,16 @@ describe('the result', () => {
   });
 
   it('takes an attempt without a result for a failed load', async () => {
-    gatewayWith([], { status: 'failed' });
+    gatewayWith([], { status: 'graded' });
     await open(ROUTES, '/path/check/c/result');
     screen.getByRole('button', { name: 'Try again' });
+  });
+
+  it('leads on to the new attempt when the check was started over on another device', async () => {
+    const { start, held } = gatewayWith([QUIZ], { status: 'failed' });
+    start.mockResolvedValue({ ...held(), id: 'd', status: 'open' });
+    await open(ROUTES, '/path/check/c/result');
+    await tap('Start · 5 min');
+    expect([here(), start.mock.calls]).toEqual(['/path/check/d', [['topic', 't', false]]]);
   });
 });

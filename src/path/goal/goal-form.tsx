@@ -35,7 +35,9 @@ export function GoalForm({ goal, stages, forExam }: GoalFormProps) {
             disabled={busy}
             onPress={save}
           />
-          <PathButton variant="secondary" label={t('goalPick.stageKeep')} disabled={busy} onPress={keepStage} />
+          {keepStage && (
+            <PathButton variant="secondary" label={t('goalPick.stageKeep')} disabled={busy} onPress={keepStage} />
+          )}
         </TapShield>
       ) : (
         <PathButton label={t(busy ? 'goalPick.saving' : 'goalPick.save')} disabled={!canSave} onPress={save} />

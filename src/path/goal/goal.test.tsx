@@ -99,8 +99,10 @@ describe('the form', () => {
     await saveScore('7');
     await tap('Target score 8', 'radio');
     expect(field()).toHaveProp('readOnly', true);
+    screen.getByText('Keep my current stage');
     await tap('Move to s2');
     screen.getByText('Could not save. Check your connection and try again.');
+    expect(screen.queryByText('Keep my current stage')).toBeNull();
     overview.mockResolvedValue({ ...overviewOf(), stage: 's2' });
     await tap('Move to s2');
     expect(save).toHaveBeenLastCalledWith({ ...SAME, declaredScore: { value: 7 }, confirmStage: true });

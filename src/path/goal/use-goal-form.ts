@@ -21,7 +21,6 @@ async function send(input: PathGoalInput, agreed: StageChange | null): Promise<S
     const saved = await services.path.saveGoal(agreed ? { ...input, confirmStage: true } : input);
     return saved.stageChange ?? null;
   } catch (error) {
-    // "Keep my current stage" must not be offered to a learner who has been moved.
     const overview = agreed && leavesDoubt(error) ? await services.path.overview().catch(() => null) : null;
     if (!overview || overview.stage !== agreed?.to) throw error;
     return null;
@@ -36,6 +35,7 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
   const [question, setQuestion] = useState<StageChange | null>(null);
   const [sentBefore, setSentBefore] = useState<readonly PathGoalInput[]>([]);
   const [hasExamMissedIt, setExamMissedIt] = useState(false);
+  const [mayHaveMoved, setMayHaveMoved] = useState(false);
   const { busy, failed, run } = useAction();
 
   function leaveSaved() {
@@ -55,7 +55,10 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
       const session = currentSession();
       const input = goalInput(values, goal, sentBefore);
       setSentBefore([...sentBefore, input]);
-      const change = await send(input, question);
+      const change = await send(input, question).catch((error: unknown) => {
+        if (question && leavesDoubt(error)) setMayHaveMoved(true);
+        throw error;
+      });
       if ((!question || hasExamMissedIt) && session === currentSession()) await carryOver();
       if (change) setQuestion(change);
       else leaveSaved();
@@ -64,5 +67,7 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
   // The exam may lack its goal though the path has one, and a save that failed may have arrived.
   const isWorthSaving = isChanged(values, goal) || forExam !== null || sentBefore.length > 0;
   const canSave = !busy && isWorthSaving && isComplete(values, goal);
-  return { values, setValues, question, busy, failed, canSave, save, keepStage: leaveSaved };
+  // "Keep my current stage" is no promise to make to a learner who may have been moved.
+  const keepStage = mayHaveMoved ? null : leaveSaved;
+  return { values, setValues, question, busy, failed, canSave, save, keepStage };
 }

@@ -9,6 +9,7 @@ import { openTab } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { PathButton, PathTopBar, Screen } from '@/ui';
 import { PathPending } from '../parts/path-pending';
+import { loadPlan } from '../today/load-plan';
 import { NextSession, ResultHead, TrainedSkills } from './result-sections';
 import { summarize, type UnitSummary } from './unit-summary';
 
@@ -16,7 +17,7 @@ const toPath = () => openTab(PATH_ROUTES.home);
 
 export function UnitResultScreen({ unitId }: { unitId: string }) {
   const { path, microSkills } = services;
-  const load = useAsync(() => Promise.all([path.unit(unitId), microSkills.map(), path.overview(), path.today()]));
+  const load = useAsync(() => Promise.all([path.unit(unitId), microSkills.map(), path.overview(), loadPlan()]));
   const progress = useSessionProgress(unitId);
 
   if (load.status !== 'ready') {

@@ -10,10 +10,12 @@ import { reportFeatureDone } from '@/shell/navigation/feature-done';
 import { startOver } from '@/shell/navigation/go-back';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
+import { reviewSender } from '@/vocab';
 import { UnitResultScreen } from '../result/unit-result-screen';
-import { unitOf } from '../testing/records';
+import { planOf, unitOf } from '../testing/records';
 import { UnitScreen } from './unit-screen';
 
+const SIX_DUE = { code: 'due_reviews', params: { count: 6 } };
 const ROUTES = {
   index: Empty,
   'path/index': Empty,
@@ -57,6 +59,20 @@ it('agrees with the result on what is done, while the gateway still lags', async
   await pass(1000);
   screen.getByRole('header', { name: 'Unit t1 done' });
   expect(button('Continue this lesson')).toBeNull();
+});
+
+it('asks in the result for no review whose answer waited on the device', async () => {
+  const plan = jest.spyOn(services.path, 'today').mockResolvedValue(planOf([{ kind: 'review', reason: SIX_DUE }]));
+  jest.spyOn(services.vocab, 'submitReviews').mockImplementation(async () => {
+    plan.mockResolvedValue(planOf([{ kind: 'review', state: 'done' }]));
+    return { updated: 1, dueToday: 0 };
+  });
+  reviewSender.keep([{ wordId: 'tea', rating: 'good', mode: 'say', at: '2026-01-01T00:00:00.000Z' }]);
+  await openUnit([{ state: 'done' }]);
+  await press('See lesson result');
+  await pass(1000);
+  screen.getByRole('header', { name: 'Unit t1 done' });
+  expect(screen.queryByText(/due card/)).toBeNull();
 });
 
 it('goes back to the unit below the result, not to a second one', async () => {

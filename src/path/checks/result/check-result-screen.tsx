@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { Redirect, router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
@@ -17,7 +17,7 @@ const toPath = () => openTab(PATH_ROUTES.home);
 async function loadGraded(attemptId: string) {
   const found = await services.checks.get(attemptId);
   const check = found.status === 'open' ? await finishCheck(attemptId) : found;
-  if (!check.result) throw new ServiceError('bad_response', 'the check has no result');
+  if (!check.result && check.status !== 'failed') throw new ServiceError('bad_response', 'the check has no result');
   return { check, result: check.result };
 }
 
@@ -34,6 +34,8 @@ export function CheckResultScreen({ attemptId }: { attemptId: string }) {
     );
   }
   const { check, result } = load.data;
+  // It was started over on another device and never gets a result. The new attempt waits behind the intro.
+  if (!result) return <Redirect href={PATH_ROUTES.check(check.kind, check.ref)} />;
   const isStage = check.kind === 'stage';
   const footer = <Footer stage={isStage ? check.ref : null} isStageAhead={isStage && !result.passed} />;
   return (

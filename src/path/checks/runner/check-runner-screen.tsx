@@ -47,9 +47,9 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
       showResult();
     });
   // A kind may call this as it was before its answer was sent: it reads nothing that changes within a section.
-  function goOnFrom(key: string) {
-    setAnswered((keys) => new Set(keys).add(key));
-    if (left === 1) finish();
+  function goOn(check: CheckAttempt, keys: readonly string[]) {
+    setAnswered((before) => new Set([...before, ...keys]));
+    if (doneCount(withDone(check, new Set(keys))) === count) finish();
   }
   function offerSkipped() {
     clearFailure();
@@ -78,7 +78,7 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
           check={check}
           section={section}
           position={{ index, count }}
-          onDone={() => goOnFrom(section.key)}
+          onDone={(keys) => goOn(check, keys)}
           onSkip={() => setSkipped((keys) => new Set(keys).add(section.key))}
           onOver={showResult}
           onExit={exit}

@@ -3,13 +3,14 @@ import type { BlockKind } from '@/services/constants';
 import { leavesDoubt } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
+import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { currentSession } from '@/shell/session-end';
 import { attemptAfter } from '../check-requests';
 
 /** What a failed answer has brought to light: the section takes no answer any more. */
 export type Closed = {
-  /** Neither does any other section. */
-  isOver: boolean;
+  /** The attempt as it stands now: more of it may have been done on another device. */
+  attempt: CheckAttempt;
   /** Why the answer on screen may not count; null where it does. */
   missed: 'answered' | 'over' | null;
 };
@@ -37,8 +38,8 @@ export function createSectionSender(attemptId: string, key: string, onClosed: (c
         // The verdict on one answer must not be shown beside another.
         const isThisAnswer = inDoubt.size === 1 && inDoubt.has(sent);
         if (isThisAnswer && section.result && !isOver) return section.result;
-        onClosed({ isOver, missed: isThisAnswer ? null : 'answered' });
-      } else if (isOver) onClosed({ isOver, missed: 'over' });
+        onClosed({ attempt, missed: isThisAnswer ? null : 'answered' });
+      } else if (isOver) onClosed({ attempt, missed: 'over' });
       throw error;
     }
   };

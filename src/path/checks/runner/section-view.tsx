@@ -12,8 +12,8 @@ type SectionViewProps = {
   check: CheckAttempt;
   section: CheckSection;
   position: { index: number; count: number };
-  /** The gateway has the section, and the learner goes on. */
-  onDone: () => void;
+  /** The gateway has these sections, and the learner goes on. */
+  onDone: (keys: readonly string[]) => void;
   onSkip: () => void;
   onOver: () => void;
   onExit: () => void;
@@ -25,11 +25,12 @@ export function SectionView({ check, section, position, onDone, onSkip, onOver, 
   const { key, skill, block } = section;
   const name = t(`checks.kind.${check.kind}`);
 
-  function goOnFromClosed({ isOver, missed }: Closed) {
+  const goOn = () => onDone([key]);
+  function goOnFromClosed({ attempt: { status, sections }, missed }: Closed) {
     // Told even to a learner who has left meanwhile: nothing else ever would.
     if (missed) showMessage(name, t(`checks.run.missed.${missed}`, { n: position.index + 1 }));
-    if (isOver) onOver();
-    else onDone();
+    if (status === 'open') onDone(sections.flatMap((one) => (one.state === 'done' ? one.key : [])));
+    else onOver();
   }
   const [attempt] = useState(() =>
     createAttempt({ scope: draftScope(check.id), key, send: createSectionSender(check.id, key, goOnFromClosed) }),
@@ -49,7 +50,7 @@ export function SectionView({ check, section, position, onDone, onSkip, onOver, 
           block={block}
           position={position}
           submit={submit}
-          onDone={onDone}
+          onDone={goOn}
           onExit={onExit}
           isSingleTry
           chip={{ label: skill ? t(`ui.skill.${skill}`) : t(`ui.blockKind.${block.kind}`), skill }}
@@ -61,7 +62,7 @@ export function SectionView({ check, section, position, onDone, onSkip, onOver, 
           skip={{
             label: t('checks.run.skip'),
             disabled: isSending,
-            onPress: () => (attempt.isSubmitted() ? onDone() : onSkip()),
+            onPress: () => (attempt.isSubmitted() ? goOn() : onSkip()),
           }}
         />
       </DraftOf>
