@@ -4,9 +4,8 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { SCENE_ACTS } from '@/services/constants';
 import type { SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
+import { createOutbox } from '@/shell/sender/outbox';
 import { currentSession } from '@/shell/session-end';
-import { createOutbox } from '@/vocab';
-import { onAppStateChange } from '@/voice/use-app-active';
 
 const doneAct = v.object({
   sceneId: v.string(),
@@ -58,6 +57,3 @@ export const sendActsFirst = () => outbox.sendFirst();
 export const afterSendingActs = <Data>(load: () => Promise<Data>) => sendActsFirst().then(load);
 
 export const loadFilms = () => afterSendingActs(() => services.vocab.scenes('film'));
-
-// An app that is put away may be closed, and one that comes back may have a connection again.
-onAppStateChange(() => void sendUnsentActs());

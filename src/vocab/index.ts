@@ -11,5 +11,3 @@ export { keepLesson, VocabHeader } from './kit/vocab-header';
 export { WordTitle } from './kit/word-title';
 export { leaveLesson } from './lesson/lesson-sending';
 export { cardsLeft } from './review/load-cards';
-export { createOutbox } from './sender/outbox';
-export { reviewSender } from './sender/review-sender';

@@ -3,14 +3,15 @@ import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { getGoal, KEYS, storage } from '@/core/storage';
 import { getLearnerL1 } from '@/core/target';
+import { sendAct } from '@/scenes/unsent-acts';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { Profile } from '@/services/http/account/profile.records';
 import { accountState, finishOnboarding } from '@/shell/auth/account-state';
 import { sendAnswers } from '@/shell/onboarding/pending-saves';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
-import { reviewSender } from '@/vocab';
 import { MeScreen } from './me-screen';
 
 const alert = jest.spyOn(Alert, 'alert');
@@ -138,14 +139,19 @@ it.each([
 ])(
   'sends an answer before signing out erases it, and asks with a warning if it %s',
   async (_case, failure, question) => {
+    const at = '2026-01-01T00:00:00.000Z';
     const submit = jest.spyOn(services.vocab, 'submitReviews');
+    jest.spyOn(services.vocab, 'sceneProgress').mockRejectedValueOnce(new ServiceError('network'));
     if (failure) submit.mockRejectedValueOnce(failure);
-    reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at: '2026-01-01T00:00:00.000Z' });
+    reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at });
+    sendAct({ sceneId: 'table', act: 'listen', score: null, at });
+    await pass(0);
     const row = screen.getByRole('button', { name: 'Sign out' });
     fireEvent.press(row);
     fireEvent.press(row);
     await pass(500);
     expect(submit.mock.lastCall?.[0]).toMatchObject([{ wordId: 'w_tea' }]);
+    expect(storage.keys()).not.toContain('unsent.sceneActs');
     expect(alert.mock.calls).toEqual([['Sign out?', expect.stringMatching(question), expect.anything()]]);
   },
 );

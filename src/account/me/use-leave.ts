@@ -5,9 +5,9 @@ import { confirmAction, showMessage } from '@/platform/dialogs';
 import { sendActsFirst } from '@/scenes';
 import { errorCodeOf, hasCode } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
-import { reviewSender } from '@/vocab';
 
 type Way = 'signOut' | 'delete';
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ReplySuggestion, WordLookup } from '@/services/http/conversation/conversation.records';
-import { reviewSender } from '@/vocab';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { useReviewTime } from '../use-review-time';
 
 export type HelpLoad<T> = { status: 'idle' | 'loading' | 'error' } | { status: 'ready'; data: T };

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Button, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { reviewSender } from '@/vocab';
 import { useReviewTime } from '../use-review-time';
 import { Section } from './section';
 

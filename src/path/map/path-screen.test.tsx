@@ -4,10 +4,10 @@ import { i18n } from '@/core/i18n';
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, fullAddress, open, pass, press } from '@/shell/testing/walk';
 import { reportRootWidth } from '@/ui/layout/window-class';
-import { reviewSender } from '@/vocab';
 import { overviewOf, planOf, stageOfWire, topicOfWire } from '../testing/records';
 import { PathScreen } from './path-screen';
 

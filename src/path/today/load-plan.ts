@@ -1,6 +1,7 @@
 import { services } from '@/services';
 import type { PathTodayPlan, PathTodayStep } from '@/services/http/path/path.records';
-import { cardsLeft, reviewSender } from '@/vocab';
+import { reviewSender } from '@/shell/sender/review-sender';
+import { cardsLeft } from '@/vocab';
 
 function withCardsLeft(step: PathTodayStep, left: number): PathTodayStep {
   if (step.kind !== 'review') return step;

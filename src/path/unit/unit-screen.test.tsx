@@ -8,9 +8,9 @@ import type { BlockResult, PathBlock } from '@/services/http/path/blocks.records
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
 import { reportFeatureDone } from '@/shell/navigation/feature-done';
 import { startOver } from '@/shell/navigation/go-back';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
-import { reviewSender } from '@/vocab';
 import { UnitResultScreen } from '../result/unit-result-screen';
 import { planOf, unitOf } from '../testing/records';
 import { UnitScreen } from './unit-screen';

@@ -1,7 +1,7 @@
 import { logFailure } from '@/services/diagnostics-log';
 import type { ReviewRating, WordReview } from '@/services/http/vocabulary/vocab.types';
 import type { SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
-import { reviewSender } from '@/vocab';
+import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 import { clozeWordId, isDone } from '../acts';
 
 /** The reviews of one visit to a scene. An act that is done again rates no word again. */
@@ -17,7 +17,7 @@ export function createVisitReviews(scene: SceneDetail) {
   const unrated = () => scene.newWords.map(({ id }) => id).filter((id) => !rated.has(id));
 
   function rate(wordIds: string[], rating: ReviewRating, mode: 'pick' | 'say'): WordReview[] {
-    const at = new Date().toISOString();
+    const at = answerTime();
     const reviews = wordIds.map((wordId) => ({ wordId, rating, mode, at, origin: 'scene' }));
     for (const id of wordIds) rated.add(id);
     given.push(...reviews);

@@ -6,8 +6,8 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { TodayPlan } from '@/services/http/home/today.records';
 import { TODAY, TODAY_FOUNDATION } from '@/services/mock/home/today';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
-import { reviewSender } from '@/vocab';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { TodayScreen } from './today-screen';
 

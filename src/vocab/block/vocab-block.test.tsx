@@ -4,11 +4,12 @@ import { holdMicrophone, hostKind, resultOf, tap } from '@/blocks/testing/host-k
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { useTextParams } from '@/shell/navigation/route-params';
+import { newLearner } from '@/shell/sender/testing';
 import { pass } from '@/shell/testing/walk';
 import { leaveLesson } from '../lesson/lesson-sending';
 import { SayScreen } from '../lesson/steps/say-screen';
 import { WordCardScreen } from '../lesson/steps/word-card-screen';
-import { newLearner, spoken, wordOf } from '../lesson/testing';
+import { spoken, wordOf } from '../lesson/testing';
 import { readVocabDraft } from './draft';
 import { VocabBlock } from './vocab-block';
 

@@ -2,11 +2,12 @@ import { storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { reviewSender } from '@/shell/sender/review-sender';
+import { newLearner } from '@/shell/sender/testing';
 import { dropSession, endLocalSession } from '@/shell/session-end';
-import { reviewSender } from '../sender/review-sender';
 import { endLesson, leaveLesson, startLesson, submitLesson } from './lesson-sending';
 import { lesson } from './lesson-store';
-import { newLearner, wordOf } from './testing';
+import { wordOf } from './testing';
 
 let gateway: ReturnType<typeof newLearner>;
 beforeEach(() => {

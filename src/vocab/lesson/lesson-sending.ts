@@ -1,7 +1,7 @@
 import { getTarget, onTargetChange } from '@/core/target';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
+import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 import { beforeExpiry, onSessionEnd } from '@/shell/session-end';
-import { reviewSender } from '../sender/review-sender';
 import { type LessonPlan, lesson, type VocabLessonState } from './lesson-store';
 import { lessonReviews, practicedReviews } from './ratings';
 
@@ -20,7 +20,7 @@ let running: Running | null = null;
 /** Takes back the reviews that were held for the lesson, and answers those that it owes now. */
 function takeOwed({ reported }: Running, state: VocabLessonState, isFinished = state.step === 'summary') {
   for (const { wordId } of reviewSender.release()) reported.add(wordId);
-  const reviews = (isFinished ? lessonReviews : practicedReviews)(state, new Date());
+  const reviews = (isFinished ? lessonReviews : practicedReviews)(state, answerTime());
   return reviews.filter(({ wordId }) => !reported.has(wordId));
 }
 

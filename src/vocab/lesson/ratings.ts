@@ -16,11 +16,11 @@ export function modeOf({ pickTries, sayLevel, frameOk }: WordResult) {
   return pickTries > 0 ? 'pick' : 'card';
 }
 
-export const lessonReviews = (state: VocabLessonState, time: Date): WordReview[] =>
+export const lessonReviews = (state: VocabLessonState, at: string): WordReview[] =>
   state.words.map(({ id }) => {
     const result = resultOf(state, id);
-    return { wordId: id, rating: ratingOf(result), mode: modeOf(result), at: time.toISOString() };
+    return { wordId: id, rating: ratingOf(result), mode: modeOf(result), at };
   });
 
-export const practicedReviews = (state: VocabLessonState, time: Date): WordReview[] =>
-  lessonReviews(state, time).filter(({ wordId }) => isPractised(resultOf(state, wordId)));
+export const practicedReviews = (state: VocabLessonState, at: string): WordReview[] =>
+  lessonReviews(state, at).filter(({ wordId }) => isPractised(resultOf(state, wordId)));

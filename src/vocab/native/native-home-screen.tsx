@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Banner, PageTitle, RetryWarning, Screen, WaitBlock } from '@/ui';
 import { keepLesson, VocabHeader } from '../kit/vocab-header';
 import { cardsLeft } from '../review/load-cards';
-import { reviewSender } from '../sender/review-sender';
 import { ExpressionBook } from './expression-book';
 import { NativeScenes } from './native-scenes';
 

@@ -1,9 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { TierUpStatus, WordListPage } from '@/services/http/vocabulary/vocab.records';
+import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { groupByStage, percentOf } from './branches/groups';
 import { createAnswerQueue } from './size-test/answer-queue';
+import { SizeTestScreen } from './size-test/size-test-screen';
 import { createMoveUp } from './tier-up/move-up';
 import { useWordList } from './words/use-word-list';
 
@@ -32,11 +36,29 @@ it('sends the answers of a test by tens, a failed batch with the next, and the r
   expect(batches).toEqual(['abcdefghij', 'abcdefghijk', 'lm']);
 });
 
-it('moves up once, though the answer was lost and the gateway could not be asked', async () => {
-  const tierUp = jest.spyOn(services.vocab, 'tierUp').mockRejectedValue(new ServiceError('server_error'));
+it('asks no further word of a test that the gateway has closed', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const items = [...'abcdefghijkl'].map((id) => ({ id, text: id, choices: [id] }));
+  jest.spyOn(services.vocab, 'sizeTestStart').mockResolvedValue({ testId: 't', items, meanings: {} });
+  jest.spyOn(services.vocab, 'sizeTestAnswer').mockRejectedValue(new ServiceError('not_found'));
+  await i18n.changeLanguage('en');
+  await open({ index: Empty, 'vocab/size-test': SizeTestScreen }, '/vocab/size-test');
+  for (let n = 0; n < 10; n += 1) {
+    await pass(500);
+    await press("I don't know it");
+  }
+  screen.getByText(/This test can't be scored/);
+});
+
+it.each([
+  'server_error',
+  // The network has repeated the request by itself.
+  'validation_error',
+] as const)('moves up once, though it heard %s and the gateway could not be asked', async (code) => {
+  const tierUp = jest.spyOn(services.vocab, 'tierUp').mockRejectedValue(new ServiceError(code));
   const status = jest.spyOn(services.vocab, 'tierUpStatus').mockRejectedValue(new ServiceError('network'));
   const moveUp = createMoveUp(jest.fn());
-  await expect(moveUp(0)).rejects.toMatchObject({ code: 'server_error' });
+  await expect(moveUp(0)).rejects.toMatchObject({ code });
   await expect(moveUp(0)).rejects.toMatchObject({ code: 'network' });
   status.mockResolvedValue({ tier: 1, ready: true } as TierUpStatus);
   await moveUp(0);

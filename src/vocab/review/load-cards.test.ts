@@ -1,7 +1,8 @@
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { refreshPathAccess } from '@/shell/navigation/path-access';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
-import { reviewSender } from '../sender/review-sender';
 import { cardsLeft, loadCards } from './load-cards';
 import { cardId } from './rules/queue';
 
@@ -46,4 +47,9 @@ it('counts the cards itself only while the gateway counts one that is answered',
   expect(await cardsLeft()).toBeNull();
   for (const wordId of ['w_milk', 'g_two_bags']) reviewSender.add({ wordId, rating: 'good', mode: 'say', at });
   expect(await cardsLeft()).toEqual({ counts: { words: 2, grammar: 0, sounds: 0, chars: 0 }, total: 2 });
+
+  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: true });
+  await refreshPathAccess();
+  jest.spyOn(services.reviewQueue, 'queue').mockRejectedValueOnce(new ServiceError('server_error'));
+  expect(await cardsLeft()).toBeNull();
 });

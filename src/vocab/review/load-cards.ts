@@ -1,6 +1,6 @@
 import { services } from '@/services';
 import { isPathEnabled } from '@/shell/navigation/path-access';
-import { reviewSender } from '../sender/review-sender';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { buildQueue, cardId, type ReviewCard } from './rules/queue';
 
 /** The gateway calls a card due until it has the answer, and a second one would count too. */
@@ -31,8 +31,10 @@ export async function loadCards({ only, withPathCards = false }: Wanted = {}) {
  */
 export async function cardsLeft() {
   if (answeredCards().size === 0) return null;
-  const cards = await loadCards({ withPathCards: isPathEnabled() }).catch(() => null);
-  if (!cards?.leavesOut) return null;
+  const withPathCards = isPathEnabled();
+  const cards = await loadCards({ withPathCards }).catch(() => null);
+  // Without those of the path, what is still to do would pass for done.
+  if (!cards?.leavesOut || cards.hasPathCards !== withPathCards) return null;
   const count = (...kinds: ReviewCard['kind'][]) => cards.queue.filter(({ kind }) => kinds.includes(kind)).length;
   const counts = {
     words: count('listen', 'say', 'expr'),

@@ -1,9 +1,9 @@
 import { useAsync } from '@/core/use-async';
 import { isPathEnabled, usePathEnabled } from '@/shell/navigation/path-access';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { DataPending, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { keepLesson, VocabHeader } from '../kit/vocab-header';
-import { reviewSender } from '../sender/review-sender';
 import { loadCards } from './load-cards';
 import { Session } from './session';
 

@@ -1,8 +1,8 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { services } from '@/services';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
-import { reviewSender } from '../sender/review-sender';
 import { useAnswers } from './use-answers';
 
 const entry = (id: string) => ({ kind: 'say' as const, word: { id } as VocabWord });

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { getTarget } from '@/core/target';
 import type { ReviewRating } from '@/services/http/vocabulary/vocab.types';
+import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
-import { reviewSender } from '../sender/review-sender';
 import type { GrammarEntry, QueueEntry, ReviewCard, WordEntry } from './rules/queue';
 
 function modeOf(entry: WordEntry | GrammarEntry) {
@@ -28,7 +28,7 @@ export function useAnswers() {
   function once(entry: ReviewCard, record: (at: string) => void) {
     if (owner.answered.has(entry) || owner.session !== currentSession() || owner.target !== getTarget()) return;
     owner.answered.add(entry);
-    record(new Date().toISOString());
+    record(answerTime());
     if (!isOpen.current) void reviewSender.flush();
   }
 

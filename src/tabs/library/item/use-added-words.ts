@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
-import { reviewSender } from '@/vocab';
+import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 
 /** The words that the learner has made review cards of on this visit. */
 export function useAddedWords() {
@@ -10,7 +10,7 @@ export function useAddedWords() {
 
   async function add(wordId: string) {
     // A word becomes a card with its first review; this rating makes it due at once.
-    const review = reviews.get(wordId) ?? { wordId, rating: 'again', mode: 'card', at: new Date().toISOString() };
+    const review = reviews.get(wordId) ?? { wordId, rating: 'again', mode: 'card', at: answerTime() };
     reviews.set(wordId, review);
     await reviewSender.send([review]);
     setAdded((before) => [...before, wordId]);

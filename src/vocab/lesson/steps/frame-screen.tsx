@@ -7,8 +7,8 @@ import { overallLevel } from '../../kit/overall-level';
 import { SayFooter } from '../../kit/say-footer';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
 import { VocabHeader } from '../../kit/vocab-header';
+import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
-import { type WhyWrongInfo, whyWrong } from '../../why-wrong/why-wrong-store';
 import { resultOf } from '../lesson-store';
 import { FrameCard, FramePassed, TurnDots } from './frame-parts';
 import { Step, type TurnProps } from './step';
@@ -19,7 +19,7 @@ export const FrameScreen = () => <Step step="frame" view={FrameTurn} />;
 function FrameTurn({ turn, word }: TurnProps) {
   const { t } = useTranslation();
   const [passed, setPassed] = useState<SpokenAnswer | null>(null);
-  const [mistake, setMistake] = useState<WhyWrongInfo | null>(null);
+  const sheet = useWhyWrongSheet();
   useGuide('vocabFrame');
   const { index, frameWords } = turn.state;
 
@@ -30,9 +30,7 @@ function FrameTurn({ turn, word }: TurnProps) {
     }
     turn.record(word.id, { frameOk: false, frameFailed: true });
     const said = answer.heard ?? null;
-    const info: WhyWrongInfo = { context: 'frame', said, correct: [answer.text], note: word.note, word: word.text };
-    whyWrong.set(info);
-    setMistake(info);
+    sheet.open({ context: 'frame', said, correct: [answer.text], note: word.note, word: word.text });
   }
   const say = useScoredSay({ wordId: word.id, part: 'frame', onResult: judge, paused: passed !== null });
 
@@ -60,7 +58,7 @@ function FrameTurn({ turn, word }: TurnProps) {
       )}
       <RateSlider compact />
       {passed && <FramePassed answer={passed} />}
-      <WhyWrongSheet info={mistake} onClose={() => setMistake(null)} />
+      <WhyWrongSheet info={sheet.info} onClose={sheet.close} />
     </Screen>
   );
 }

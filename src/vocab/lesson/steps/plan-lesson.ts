@@ -1,6 +1,7 @@
 import { services } from '@/services';
 import type { VocabToday } from '@/services/http/vocabulary/vocab.records';
-import { reviewSender } from '../../sender/review-sender';
+import { reviewSender } from '@/shell/sender/review-sender';
+import { answeredCards } from '../../review/load-cards';
 import type { LessonPlan } from '../lesson-store';
 
 export type LessonRequest = { set?: string; word?: string; tier?: string };
@@ -17,13 +18,15 @@ export async function planLesson({
     return { plan: { setId: null, title: null, words: [one.word], pool: one.pool, tier: listTier } };
   }
 
-  // Words that were learnt without a connection would come back as new ones.
+  // The gateway calls a word new until it has the review of it.
   await reviewSender.flush();
+  const answered = answeredCards();
   const day = await services.vocab.today();
   const setId = set || (day.newWords.length > 0 ? day.setId : null);
   if (!setId) return { day };
 
   const { title, words: pool, scenarioId, tier: setTier } = await services.vocab.set(setId);
-  const words = setId === day.setId ? day.newWords : pool.filter(({ stage }) => !stage);
+  const unmet = setId === day.setId ? day.newWords : pool.filter(({ stage }) => !stage);
+  const words = unmet.filter(({ id }) => !answered.has(id));
   return words.length > 0 ? { plan: { setId, title, words, pool, scenarioId, tier: setTier } } : { day };
 }

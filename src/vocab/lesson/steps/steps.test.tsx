@@ -5,10 +5,12 @@ import { services } from '@/services';
 import { RecorderError, ServiceError } from '@/services/errors';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { useTextParams } from '@/shell/navigation/route-params';
+import { reviewSender } from '@/shell/sender/review-sender';
+import { newLearner } from '@/shell/sender/testing';
 import { Empty, here, open, pass, press, speak } from '@/shell/testing/walk';
 import { lesson } from '../lesson-store';
 import { SetSummaryScreen } from '../summary/set-summary-screen';
-import { FRAME, newLearner, spoken, wordOf } from '../testing';
+import { FRAME, spoken, wordOf } from '../testing';
 import { FrameScreen } from './frame-screen';
 import { PickScreen } from './pick-screen';
 import { planLesson } from './plan-lesson';
@@ -60,6 +62,12 @@ it.each([
   [{ set: 'other' }, ['tea', 'milk', 'rice']],
 ])('learns for %j the words %j', async (request, ids) => {
   expect(await planLesson(request)).toMatchObject({ plan: { words: ids.map((id) => ({ id })) } });
+});
+
+it('teaches no word twice whose review the gateway has not taken', async () => {
+  gateway.post.mockRejectedValue(new ServiceError('server_error'));
+  reviewSender.keep([{ wordId: 'tea', rating: 'good', mode: 'say', at: '2026-01-01T00:00:00.000Z' }]);
+  expect(await planLesson({})).toMatchObject({ plan: { words: [{ id: 'milk' }] } });
 });
 
 it('runs a lesson to its summary, and sends the same reviews again after a failure', async () => {

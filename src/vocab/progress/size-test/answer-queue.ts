@@ -1,6 +1,10 @@
+import { hasCode } from '@/services/errors';
 import type { SizeTestAnswer } from '@/services/http/vocabulary/vocab.types';
 
 const BATCH = 10;
+
+/** The gateway has forgotten the test, or too few of its words were heard: sending it again changes nothing. */
+export const isRefused = (error: unknown) => hasCode(error, 'not_found') || hasCode(error, 'validation_error');
 
 /**
  * Sends a test's answers in their order, ten at a time and one request after the other. A batch that failed rides

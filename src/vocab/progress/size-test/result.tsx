@@ -4,11 +4,10 @@ import { StyleSheet } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
-import { hasCode } from '@/services/errors';
 import { Button, Card, PageTitle, Text } from '@/ui';
 import { tierName } from '../../kit/meanings';
 import { logged } from '../logged';
-import type { AnswerQueue } from './answer-queue';
+import { type AnswerQueue, isRefused } from './answer-queue';
 import { Pause, TestPage } from './test-page';
 
 async function finish(testId: string, queue: AnswerQueue) {
@@ -17,9 +16,6 @@ async function finish(testId: string, queue: AnswerQueue) {
   const progress = await services.vocab.progress().catch(() => null);
   return { ...result, tierId: progress?.tiers[result.tierSuggested]?.id };
 }
-
-/** The gateway has forgotten the test, or too few of its words were heard: sending it again changes nothing. */
-const isRefused = (error: unknown) => hasCode(error, 'not_found') || hasCode(error, 'validation_error');
 
 type ResultProps = { testId: string; queue: AnswerQueue; onNewTest: () => void };
 

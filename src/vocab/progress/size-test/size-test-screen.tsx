@@ -8,7 +8,7 @@ import type { SizeTestAnswer } from '@/services/http/vocabulary/vocab.types';
 import { Banner, ProgressBar, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { logged } from '../logged';
-import { createAnswerQueue } from './answer-queue';
+import { createAnswerQueue, isRefused } from './answer-queue';
 import { Question } from './question';
 import { Result } from './result';
 import { Pause, TestPage } from './test-page';
@@ -29,16 +29,22 @@ function RunningTest({ test: { testId, items, meanings }, onNewTest }: { test: S
   const { t } = useTranslation();
   const [queue] = useState(() => createAnswerQueue((answers) => services.vocab.sizeTestAnswer(testId, answers)));
   const [walk, setWalk] = useState(START);
+  const [isClosed, setClosed] = useState(false);
   const { index } = walk;
   const total = items.length;
   const item = items[index];
 
+  // Nobody is to answer on for a test that the gateway no longer takes.
+  if (isClosed) return <Pause trouble="refused" onRetry={onNewTest} />;
   if (isSilent(walk, total)) return <Pause trouble="silent" onRetry={() => setWalk(backToUnheard(walk))} />;
   if (!item) return <Result testId={testId} queue={queue} onNewTest={onNewTest} />;
 
   function answer(given: SizeTestAnswer) {
     queue.add(given);
-    queue.flush().catch((error: unknown) => logFailure('vocab.sizeTest.answer', error));
+    queue.flush().catch((error: unknown) => {
+      logFailure('vocab.sizeTest.answer', error);
+      if (isRefused(error)) setClosed(true);
+    });
     setWalk(afterAnswer(walk));
   }
 

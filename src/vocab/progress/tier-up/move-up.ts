@@ -1,10 +1,10 @@
 import { services } from '@/services';
-import { leavesDoubt } from '@/services/errors';
 import type { TierUpStatus } from '@/services/http/vocabulary/vocab.records';
 
 /**
- * Moves the learner up from one tier, and never further: the request names no tier, so after an answer that was lost
- * it goes out again only once the gateway has said where the learner stands. `onStatus` hears what it said.
+ * Moves the learner up from one tier, and never further: the request names no tier, so after a failure it goes out again
+ * only once the gateway has said where the learner stands. `onStatus` hears what it said. Even a refusal can hide a move:
+ * the network may have repeated a request whose first answer was lost.
  */
 export function createMoveUp(onStatus: (status: TierUpStatus) => void) {
   let mayHaveMoved = false;
@@ -21,7 +21,7 @@ export function createMoveUp(onStatus: (status: TierUpStatus) => void) {
     try {
       await services.vocab.tierUp();
     } catch (error) {
-      mayHaveMoved ||= leavesDoubt(error);
+      mayHaveMoved = true;
       if (!(await isAbove(from).catch(() => false))) throw error;
     }
   };

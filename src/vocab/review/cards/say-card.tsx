@@ -7,9 +7,9 @@ import { SayFooter } from '../../kit/say-footer';
 import { SayResultView } from '../../kit/say-result-view';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
 import { WordTitle } from '../../kit/word-title';
+import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
 import { CardPage, type WordCardProps } from '../parts/card-page';
-import { useWhyWrongSheet } from '../parts/use-why-wrong-sheet';
 import { Verdict } from '../parts/verdict';
 import { sayRating } from '../rules/schedule';
 

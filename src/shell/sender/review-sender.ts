@@ -1,9 +1,14 @@
 import * as v from 'valibot';
-import { services } from '@/services';
+import { gatewayNow, services } from '@/services';
 import type { QueueAnswer } from '@/services/http/vocabulary/review-queue.types';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
-import { onAppStateChange } from '@/voice/use-app-active';
 import { createOutbox } from './outbox';
+
+/**
+ * The `at` of an answer that is given now. By the gateway's clock: the card of an answer from a phone whose own clock was
+ * set back would be due again at once.
+ */
+export const answerTime = () => new Date(gatewayNow()).toISOString();
 
 const words = createOutbox<WordReview>({
   storageKey: 'unsent.reviews',
@@ -65,6 +70,3 @@ export const reviewSender = {
     await Promise.all([words.sendFirst(tag), queue.sendFirst()]);
   },
 };
-
-// An app that is put away may be closed, and one that comes back may have a connection again.
-onAppStateChange(() => void reviewSender.flush());

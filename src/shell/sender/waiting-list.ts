@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
-import { onSessionEnd } from '@/shell/session-end';
+import { onSessionEnd } from '../session-end';
 
 export type Entry<Answer> = {
   target: string;

@@ -2,10 +2,11 @@ import { storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { noteGatewayDate } from '@/services/gateway-clock';
 import { signIn } from '@/shell/auth/account-state';
 import { endLocalSession } from '@/shell/session-end';
-import { newLearner } from '../lesson/testing';
-import { reviewSender } from './review-sender';
+import { answerTime, reviewSender } from './review-sender';
+import { newLearner } from './testing';
 
 const AT = '2026-01-01T00:00:00.000Z';
 const review = (wordId: string) => ({ wordId, rating: 'good', mode: 'say', at: AT }) as const;
@@ -48,6 +49,32 @@ it('gives up only the answer that the gateway will never take', async () => {
   expect(gateway.taken.map((line) => line.slice(0, 2))).toEqual(['w0', 'w1', 'w3', 'w4']);
   await reviewSender.send([review('next')]);
   expect(sizes().at(-1)).toBe(1);
+});
+
+it('goes back to large requests once it has found the answer that the gateway refuses', async () => {
+  gateway.post.mockImplementation(async (items) => {
+    if (items.some(({ wordId }) => wordId === 'w3')) throw new ServiceError('validation_error');
+    return gateway.take(items);
+  });
+  reviewSender.keep(many(1000));
+  await reviewSender.flush();
+  expect(gateway.taken).toHaveLength(999);
+  expect(sizes().length).toBeLessThan(40);
+});
+
+it('counts as sent what another tab has sent meanwhile', async () => {
+  let answer = () => {};
+  gateway.post.mockImplementationOnce(
+    (items) =>
+      new Promise((done) => {
+        answer = () => done(gateway.take(items));
+      }),
+  );
+  void reviewSender.send([review('tea')]);
+  const sending = reviewSender.send([review('milk')]);
+  storage.remove('unsent.reviews');
+  answer();
+  await expect(sending).resolves.toBeUndefined();
 });
 
 it('lets no language that is refused hold up another', async () => {
@@ -137,4 +164,9 @@ it('passes over what is damaged in the store', async () => {
   storage.set('unsent.reviews', JSON.stringify([7, { target: 'en' }, { target: 'en', answer: review('tea') }]));
   await reviewSender.flush();
   expect(gateway.taken).toEqual(['tea good say']);
+});
+
+it('dates an answer by the gateway’s clock, whatever the phone’s own says', () => {
+  noteGatewayDate('Tue, 01 Jan 2030 08:00:00 GMT');
+  expect(answerTime()).toMatch(/^2030-01-01T08:00/);
 });

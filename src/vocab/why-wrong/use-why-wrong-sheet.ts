@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { type WhyWrongInfo, whyWrong } from '../../why-wrong/why-wrong-store';
+import { type WhyWrongInfo, whyWrong } from './why-wrong-store';
 
+/** The sheet of the screen that explains a mistake. */
 export function useWhyWrongSheet() {
   const [info, setInfo] = useState<WhyWrongInfo | null>(null);
   return {

@@ -3,7 +3,8 @@ import { KEYS, storage } from '@/core/storage';
 import { getTarget } from '@/core/target';
 import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, ServiceError } from '@/services/errors';
-import { currentSession, onSessionEnd } from '@/shell/session-end';
+import { onAppStateChange } from '@/voice/use-app-active';
+import { currentSession, onSessionEnd } from '../session-end';
 import { failedOnce, firstBatch } from './batch';
 import { createWaitingList, type Entry } from './waiting-list';
 
@@ -33,6 +34,13 @@ const isOutage = (error: unknown) =>
 
 const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
 
+const flushes = new Set<() => Promise<void>>();
+
+// An app that is put away may be closed, and one that comes back may have a connection again.
+onAppStateChange(() => {
+  for (const flush of flushes) void flush();
+});
+
 /** Answers on their way to the gateway: in the order given, one request at a time, kept until they are taken. */
 export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   const { storageKey, schema, post, keyOf, subjectOf, tag, maxBatch = MAX_BATCH } = options;
@@ -41,7 +49,8 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
 
   /** What the sending that is under way will bring to the gateway. */
   const due = new Set<string>();
-  const taken = new Set<string>();
+  /** Whether the gateway has taken an answer, or never will. */
+  const taken = new Map<string, boolean>();
   let run: Promise<void> | null = null;
   onSessionEnd(() => {
     due.clear();
@@ -52,7 +61,7 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   function keep(answers: readonly Answer[], target = getTarget()) {
     const entries = waiting();
     const known = new Set(entries.map(idOf));
-    const isNew = (entry: Entry<Answer>) => !known.has(idOf(entry)) && !taken.has(idOf(entry));
+    const isNew = (entry: Entry<Answer>) => !known.has(idOf(entry)) && !taken.get(idOf(entry));
     const fresh = answers.map((answer) => ({ target, answer })).filter(isNew);
     if (fresh.length > 0) setWaiting([...entries, ...fresh]);
   }
@@ -88,8 +97,9 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
           size = Math.ceil(batch.length / 2);
         } else {
           if (failure) logFailure(tag, failure.error);
-          else for (const id of ids) taken.add(id);
+          for (const id of ids) taken.set(id, !failure);
           setWaiting(waiting().filter((entry) => !ids.has(idOf(entry))));
+          size = Math.min(maxBatch, size * 2);
         }
       }
     } finally {
@@ -111,6 +121,7 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   }
 
   const flush = (failureTag = tag) => sendAll().catch((error: unknown) => logFailure(failureTag, error));
+  flushes.add(() => flush());
 
   return {
     keep,
@@ -133,14 +144,18 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
       if (waiting().filter((entry) => !due.has(idOf(entry))).length >= FLUSH_SIZE) void flush();
     },
     async send(answers: readonly Answer[], target = getTarget()) {
-      const areTaken = () => answers.every((answer) => taken.has(idOf({ target, answer })));
-      if (areTaken()) return;
+      const ids = answers.map((answer) => idOf({ target, answer }));
+      if (ids.every((id) => taken.get(id))) return;
+      const session = currentSession();
       keep(answers, target);
       let failure: unknown = new ServiceError('validation_error', 'the answers were not taken');
       await sendAll().catch((error: unknown) => {
         failure = error;
       });
-      if (!areTaken()) throw failure;
+      // One that has gone by itself was sent by another tab of the browser.
+      const left = new Set(waiting().map(idOf));
+      const isUntaken = (id: string) => left.has(id) || taken.get(id) === false;
+      if (session !== currentSession() || ids.some(isUntaken)) throw failure;
     },
   };
 }
