@@ -31,5 +31,8 @@ export async function catchUpGatewayClock(askGateway: () => Promise<void>): Prom
   sleptMs = Math.max(sleptMs, jumpMs());
 }
 
+/** False while only the phone's own clock tells how long the phone slept: it may have been set forward instead. */
+export const isGatewayTimeSure = () => sleptMs === 0;
+
 /** The gateway's time in milliseconds, which counts for deadlines. A phone's own clock can be hours off. */
 export const gatewayNow = () => (aheadMs === null ? Date.now() : Math.round(performance.now() + aheadMs + sleptMs));

@@ -6,9 +6,10 @@ import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
-import { type ExamErrorKey, examErrorKey, loadErrorKey } from '../exam-error';
+import { loadErrorKey } from '../exam-error';
 import { type Answers, type AttemptStage, stageOf, type Texts } from '../kit/question/attempt-answers';
 import { startInTurn } from '../kit/turns';
+import { type AttemptErrorKey, attemptErrorKey } from './attempt-error';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
@@ -31,7 +32,7 @@ type RunnerState = {
   missed: MissedWork | null;
   loadError: ReturnType<typeof loadErrorKey> | null;
   busy: (typeof BUSY)[Operation] | null;
-  error: ExamErrorKey | `exam.attempt.${'closed' | 'otherChoice'}` | null;
+  error: AttemptErrorKey | 'exam.attempt.otherChoice' | null;
   /** The operation that `error` belongs to. */
   failed: Operation | null;
   /** The writing task that the gateway found too short. */
@@ -43,9 +44,8 @@ const NO_ERROR = { error: null, failed: null, errorTask: null };
 const openKeyOf = (stage: AttemptStage | null) => (stage?.kind === 'section' ? stage.section.key : null);
 
 function errorOf(failure: unknown): Partial<RunnerState> {
-  const error = hasCode(failure, 'section_closed') ? 'exam.attempt.closed' : examErrorKey(failure);
   const task = hasCode(failure, 'too_short') ? failure.params['task_id'] : null;
-  return { error, errorTask: typeof task === 'string' ? task : null };
+  return { error: attemptErrorKey(failure), errorTask: typeof task === 'string' ? task : null };
 }
 
 /** What the gateway holds as chosen in a group of the open section. */
@@ -183,7 +183,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
       submitAnswers: (sectionKey: string, answers: Answers) =>
         run('answers', sectionKey, () => submissions.sendAnswers(sectionKey, answers)),
       submitWriting: (section: WritingSection, texts: Texts) =>
-        run('grade', section.key, () => submissions.sendTasks(section, texts)),
+        run('grade', section.key, () => submissions.handInTasks(section, texts)),
       saveChoice: (sectionKey: string, group: string, pick: string) =>
         run('choice', sectionKey, () => services.exam.saveChoice(exam, attemptId, sectionKey, group, pick), {
           group,

@@ -65,7 +65,8 @@ describe('the attempt', () => {
     async (code) => {
       await sit(attemptOf([READING, WRITING]));
       gateway('submitAnswers').mockRejectedValue(new ServiceError(code));
-      gateway('attempt').mockResolvedValue(attemptOf([done(READING), WRITING]));
+      const draft = { answers: { 1: 'roofs' } };
+      gateway('attempt').mockResolvedValue(attemptOf([{ ...done(READING), draft }, WRITING]));
       await submitReading();
       screen.getByRole('button', { name: 'Submit for grading' });
       expect(screen.queryByRole('alert')).toBeNull();
@@ -77,6 +78,7 @@ describe('the attempt', () => {
     ['server_error', /Could not save/],
     ['network', /Connection lost/],
     ['section_closed', /already been closed/],
+    ['not_found', /no longer exists/],
   ])('tells of %s, and submits again', async (code, text) => {
     await sit(attemptOf([READING]));
     gateway('submitAnswers').mockRejectedValueOnce(new ServiceError(code));
@@ -162,6 +164,19 @@ describe('the clock', () => {
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(4);
   });
 
+  it.each([
+    ['leaves the section to another device that is still in use', 5, []],
+    ['hands in what another device has left', 600, [{ 1: 'there' }]],
+  ])('of a device that was laid aside %s', async (_, secondsAgo, handedIn) => {
+    const timed = { ...READING, deadline_at: deadlineIn(30) };
+    saveDraft('a1', 'reading', { answers: { 1: 'here' }, savedAt: '2020-01-01T10:00:00.000Z' });
+    await sit(attemptOf([timed]));
+    const draft = { answers: { 1: 'there' }, saved_at: deadlineIn(30 - secondsAgo) };
+    gateway('attempt').mockResolvedValue(attemptOf([{ ...timed, draft }]));
+    await pass(32_000);
+    expect(gateway('submitAnswers').mock.calls.map((call) => call[3])).toEqual(handedIn);
+  });
+
   it('does not submit again while the learner’s own submission runs', async () => {
     await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(5) }]));
     await submitReading();
@@ -198,7 +213,7 @@ describe('the clock', () => {
   });
 });
 
-describe('a section that the gateway closed at its deadline', () => {
+describe('a section that the gateway closed without this device', () => {
   const closed = (section: WireSection, draft?: object) => ({ ...done(section), late: true, draft });
   const [EARLIER, LATER] = ['2020-01-01T10:00:00.000Z', '2020-01-01T10:01:00.000Z'];
 
@@ -233,7 +248,7 @@ describe('a section that the gateway closed at its deadline', () => {
     ['that were changed since', closed(READING, { answers: { 1: 'roofs', 2: 'less' }, saved_at: EARLIER }), '2'],
     ['unless all arrived', closed(READING, { answers: { 1: 'roofs', 2: 'more' }, saved_at: EARLIER }), null],
     ['unless another device went on', closed(READING, { answers: {}, saved_at: deadlineIn(0) }), null],
-    ['unless their submission was answered', done(READING), null],
+    ['that another device left out when it submitted', done(READING), '1, 2'],
   ])('names the answers on return %s', async (_, reading, numbers) => {
     saveDraft('a1', 'reading', { answers: { 1: 'roofs ', 2: 'more' }, savedAt: LATER });
     await sit(attemptOf([reading, WRITING]));
@@ -314,6 +329,39 @@ describe('writing', () => {
     await graded.arrive(attemptOf([done(WRITING), READING]));
     screen.getByText('See all 2 questions');
     expect(sent()).toHaveLength(2);
+  });
+
+  it('keeps the essay locked while it is graded behind a proxy that gave up, and follows its end', async () => {
+    const writing = { ...WRITING, tasks: [WRITING.tasks[0]] };
+    await sit(attemptOf([writing, READING]));
+    type('Your writing', 'my essay');
+    gateway('submitWriting')
+      .mockRejectedValueOnce(new ServiceError('server_error'))
+      .mockRejectedValueOnce(new ServiceError('grading_in_progress'))
+      .mockRejectedValue(new ServiceError('section_closed'));
+    const graded = { ...writing, tasks: [{ ...writing.tasks[0], text: 'my essay' }] };
+    gateway('attempt').mockResolvedValue(attemptOf([graded, READING]));
+    await press('Submit for grading');
+    expect(screen.getByLabelText('Your writing').props['editable']).toBe(false);
+    expect(screen.queryByRole('alert')).toBeNull();
+    gateway('attempt').mockResolvedValue(attemptOf([done(graded), READING]));
+    await pass(4000);
+    screen.getByText('See all 2 questions');
+  });
+
+  it.each([
+    ['shows', '2020-01-01T10:01:00.000Z', 'From the tablet'],
+    ['is not held up by', '2020-01-01T09:59:00.000Z', 'From the phone'],
+  ])('on return %s what another device saved at %s', async (_, saved_at, shown) => {
+    saveDraft('a1', 'writing', { texts: { t1: 'From the phone' }, savedAt: '2020-01-01T10:00:00.000Z' });
+    await sit(attemptOf([WRITING]));
+    gateway('attempt').mockResolvedValue(
+      attemptOf([{ ...WRITING, draft: { texts: { t1: 'From the tablet' }, saved_at } }]),
+    );
+    act(() => setAppState('background'));
+    act(() => setAppState('active'));
+    await pass(500);
+    expect(screen.getByLabelText('Your writing').props['value']).toBe(shown);
   });
 
   it.each([

@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
@@ -33,6 +33,7 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
   const runner = useAttemptRunner(exam, attemptId);
   const { attempt, stage, missed } = runner;
   const section = stage?.kind === 'section' ? stage.section : null;
+  const [freshStarts, setFreshStarts] = useState(0);
   useGuide(section && !missed ? GUIDES[section.skill] : null);
 
   const finished = stage?.kind === 'done' && !missed ? attempt : null;
@@ -40,9 +41,9 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
     if (finished && isFocused) router.replace(finishedHref(exam, finished));
   }, [finished, isFocused, exam, router]);
 
-  // While the app was away the gateway may have closed the section, and started the next one's clock.
+  // While the app was away the section may have been closed, or written on from another device or tab.
   const catchUp = useEffectEvent(() => {
-    if (isAppActive() && section?.deadlineAt && section.skill !== 'speaking') void runner.reload();
+    if (isAppActive() && section && section.skill !== 'speaking') void runner.reload();
   });
   useEffect(() => onAppStateChange(() => catchUp()), []);
 
@@ -61,8 +62,15 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
   }
   if (attempt && section) {
     return (
-      <TapShield key={section.key} style={styles.fill}>
-        <OpenSection exam={exam} attempt={attempt} section={section} runner={runner} onExit={exit} />
+      <TapShield key={`${section.key} ${freshStarts}`} style={styles.fill}>
+        <OpenSection
+          exam={exam}
+          attempt={attempt}
+          section={section}
+          runner={runner}
+          onExit={exit}
+          onOvertaken={() => setFreshStarts(freshStarts + 1)}
+        />
       </TapShield>
     );
   }

@@ -8,4 +8,6 @@ export type SectionProps<Section> = {
   section: Section;
   runner: AttemptRunner;
   onExit: () => void;
+  /** Another device or tab has gone on with the section, which has to start afresh from there. */
+  onOvertaken: () => void;
 };

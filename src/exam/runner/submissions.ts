@@ -73,7 +73,7 @@ export function createSubmissions(exam: string, attemptId: string, isSameSession
   const sendTasks = (section: WritingSection, texts: Texts) =>
     noting(section.key, texts, () => sendEach(section, texts));
 
-  /** The texts that were being graded when the app was closed, unless the learner has written on since. */
+  /** The texts that were being graded when the app last heard of them, unless the learner has written on since. */
   function interruptedTexts(section: WritingSection): Texts | null {
     const texts = loadSubmitted(attemptId, section.key);
     const written = pickDraft(loadDraft(attemptId, section.key), section.draft).texts ?? {};
@@ -93,5 +93,17 @@ export function createSubmissions(exam: string, attemptId: string, isSameSession
     }
   }
 
-  return { sendAnswers, sendTasks, interruptedTexts, resumeTasks };
+  /** A proxy can give up long before the grader is done. Texts corrected meanwhile would be written for nothing. */
+  async function handInTasks(section: WritingSection, texts: Texts): Promise<ExamAttempt> {
+    try {
+      return await sendTasks(section, texts);
+    } catch (failure) {
+      const attempt = leavesDoubt(failure) ? await services.exam.attempt(exam, attemptId).catch(() => null) : null;
+      const held = attempt?.sections.find(({ key }) => key === section.key);
+      if (held?.skill !== 'writing' || held.status === 'done' || !interruptedTexts(held)) throw failure;
+      return resumeTasks(section, texts);
+    }
+  }
+
+  return { sendAnswers, handInTasks, interruptedTexts, resumeTasks };
 }

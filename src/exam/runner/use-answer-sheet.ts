@@ -3,13 +3,14 @@ import { type Answers, cleanAnswers } from '../kit/question/attempt-answers';
 import { useSectionClock } from './clocks/section-clock';
 import { useDrafted, useSectionDraft } from './drafts/draft-sync';
 import type { SectionProps } from './section-props';
-import { useOvertime } from './use-overtime';
+import { handInByClock, useOvertime } from './use-overtime';
 
 const NO_ANSWERS: Answers = {};
 
 /** The answers of a section of questions and its clock, which submits them when it runs out. */
-export function useAnswerSheet({ exam, attempt, section, runner }: SectionProps<ListeningSection | ReadingSection>) {
-  const draft = useSectionDraft(exam, attempt.id, section);
+export function useAnswerSheet(props: SectionProps<ListeningSection | ReadingSection>) {
+  const { section, runner } = props;
+  const draft = useSectionDraft(props);
   const answers = useDrafted(draft, (work) => work.answers ?? NO_ANSWERS);
 
   const submit = () => {
@@ -18,8 +19,9 @@ export function useAnswerSheet({ exam, attempt, section, runner }: SectionProps<
     void runner.submitAnswers(section.key, cleanAnswers(draft.latest().answers ?? NO_ANSWERS));
   };
   const isSaving = runner.busy === 'saving';
-  const seconds = useSectionClock(section, draft.used, submit, isSaving);
-  useOvertime({ section, seconds, runner, draft, submit });
+  const handIn = { section, runner, draft, submit };
+  const seconds = useSectionClock(section, draft.used, () => void handInByClock(handIn), isSaving);
+  useOvertime({ ...handIn, seconds });
 
   // An answer changed while the others are on their way would look given and not count.
   const isLocked = seconds === 0 || isSaving;

@@ -2,7 +2,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { gatewayNow } from '@/services/gateway-clock';
 import { onAppStateChange } from '@/voice/use-app-active';
 
-const noLead = () => 0;
+type DeadlineRules = {
+  /** How long before the deadline it counts as reached. */
+  leadMs: () => number;
+  /** Until this answers true, nothing expires. */
+  isSure: () => boolean;
+};
+
+const OWN_DEADLINE: DeadlineRules = { leadMs: () => 0, isSure: () => true };
 
 export function secondsLeft(deadlineAt: string | null | undefined, now: number): number | null {
   const deadline = Date.parse(deadlineAt ?? '');
@@ -13,9 +20,10 @@ export const deadlineIn = (seconds: number, now = gatewayNow()) => new Date(now 
 
 /**
  * The seconds left until a deadline in the gateway's time, or null without one. `onExpire` is called once for each
- * deadline, by `leadMs` before it.
+ * deadline.
  */
-export function useDeadline(deadlineAt: string | null, onExpire: () => void, leadMs = noLead): number | null {
+export function useDeadline(deadlineAt: string | null, onExpire: () => void, rules = OWN_DEADLINE): number | null {
+  const { leadMs, isSure } = rules;
   const read = () => ({ deadlineAt, seconds: secondsLeft(deadlineAt, gatewayNow() + leadMs()) });
   const [shown, setShown] = useState(read);
   if (shown.deadlineAt !== deadlineAt) setShown(read());
@@ -31,10 +39,11 @@ export function useDeadline(deadlineAt: string | null, onExpire: () => void, lea
       const hasExpired = expiredAt.current === deadlineAt;
       const leftMs = hasExpired ? 0 : Math.max(0, deadline - gatewayNow() - leadMs());
       setShown({ deadlineAt, seconds: Math.ceil(leftMs / 1000) });
-      if (leftMs > 0) {
+      if (hasExpired) return;
+      if (leftMs > 0 || !isSure()) {
         // In step with the deadline, or its end would be noticed up to a second late.
         timer = setTimeout(tick, Math.ceil(leftMs % 1000) || 1000);
-      } else if (!hasExpired) {
+      } else {
         expiredAt.current = deadlineAt;
         expire();
       }
@@ -46,7 +55,7 @@ export function useDeadline(deadlineAt: string | null, onExpire: () => void, lea
       clearTimeout(timer);
       unsubscribe();
     };
-  }, [deadlineAt, leadMs]);
+  }, [deadlineAt, leadMs, isSure]);
 
   return shown.seconds;
 }

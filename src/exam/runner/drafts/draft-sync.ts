@@ -1,11 +1,21 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { gatewayNow, services } from '@/services';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { currentSession } from '@/shell/session-end';
 import { isAppActive, onAppStateChange } from '@/voice/use-app-active';
 import { timed } from '../clocks/answer-time';
-import { loadActive, loadDraft, pickDraft, type SectionDraft, saveActive, saveDraft, savedTime } from './exam-drafts';
+import type { SectionProps } from '../section-props';
+import {
+  loadActive,
+  loadDraft,
+  pickDraft,
+  type SectionDraft,
+  type ServerDraft,
+  saveActive,
+  saveDraft,
+  savedTime,
+} from './exam-drafts';
 
 const SEND_DELAY_MS = 3000;
 const AUTOSAVE_MS = 10_000;
@@ -81,6 +91,9 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
     notify();
   }
 
+  /** When the newest work that is stored here was saved, in milliseconds. In a browser, another tab may have done it. */
+  const storedSave = () => savedTime(loadDraft(attemptId, section.key));
+
   function save(change: Change) {
     store(change);
     pending = { ...pending, ...latest };
@@ -100,6 +113,9 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
     initial,
     /** The newest work, which may not be drawn yet. */
     latest: () => latest,
+    storedSave,
+    /** Whether another device or tab has saved later work, which the next change here would replace. */
+    isOvertaken: (held: ServerDraft | null) => Math.max(savedTime(held), storedSave()) > savedTime(latest),
     /** The device had no room for the newest work. */
     isRefused: () => isRefused,
     subscribe,
@@ -133,9 +149,16 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
 
 export type DraftSync = ReturnType<typeof createDraftSync>;
 
-export function useSectionDraft(exam: string, attemptId: string, section: DraftedSection): DraftSync {
-  const [draft] = useState(() => createDraftSync(exam, attemptId, section));
+type DraftedProps = Pick<SectionProps<DraftedSection>, 'exam' | 'attempt' | 'section' | 'onOvertaken'>;
+
+export function useSectionDraft({ exam, attempt, section, onOvertaken }: DraftedProps): DraftSync {
+  const [draft] = useState(() => createDraftSync(exam, attempt.id, section));
   useEffect(() => draft.open(), [draft]);
+
+  const tell = useEffectEvent(onOvertaken);
+  useEffect(() => {
+    if (draft.isOvertaken(section.draft)) tell();
+  }, [draft, section]);
   return draft;
 }
 

@@ -24,10 +24,11 @@ function uncounted(attemptId: string, section: ListeningSection | ReadingSection
   const { answers } = ownDraft(attemptId, section);
   if (!answers) return [];
   const given = cleanAnswers(answers);
-  if (section.late) return differences(given, cleanAnswers(section.draft?.answers ?? {})).filter((n) => given[n]);
-  // It was closed by a submission. If no reply came to that, the learner may have gone on correcting.
-  const submitted = loadSubmitted(attemptId, section.key);
-  return submitted ? differences(given, submitted) : [];
+  // If no reply came to the submission that closed it, the learner may have gone on correcting.
+  const submitted = section.late ? null : loadSubmitted(attemptId, section.key);
+  if (submitted) return differences(given, submitted);
+  // A submission that was answered leaves no draft, so it was the deadline, or another device or tab.
+  return differences(given, cleanAnswers(section.draft?.answers ?? {})).filter((n) => given[n]);
 }
 
 function missedAnswers(attemptId: string, section: ListeningSection | ReadingSection): MissedWork | null {

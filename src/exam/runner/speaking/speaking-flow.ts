@@ -6,7 +6,7 @@ import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { isCancelled } from '@/voice/recording/recorder-error';
-import { type ExamErrorKey, examErrorKey } from '../../exam-error';
+import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
 import { deadlineIn } from '../clocks/deadline';
 import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import {
@@ -24,7 +24,7 @@ import {
 import { hasArrived, type UnsentTake, unsentTakeStore } from './unsent-take';
 
 type FlowError =
-  | ExamErrorKey
+  | AttemptErrorKey
   | `exam.speaking.${'mic' | 'tooShort'}`
   | `exam.attempt.${'takeUnsent' | 'takeRefused' | 'tooLittleSpeech'}`;
 
@@ -170,7 +170,7 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
       const found = leavesDoubt(failure) || code === 'section_closed' ? await lookUp(take) : 'unknown';
       if (found === 'arrived' || found === 'closed') return;
       kept.noteDueBy(leavesDoubt(failure) ? gatewayNow() + ARRIVAL_AFTER_FAILURE_MS : 0);
-      dispatch({ type: 'uploadFailed' }, { error: examErrorKey(failure) });
+      dispatch({ type: 'uploadFailed' }, { error: attemptErrorKey(failure) });
     }
   }
 

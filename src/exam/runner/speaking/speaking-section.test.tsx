@@ -7,8 +7,9 @@ import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { deadlineIn } from '../clocks/deadline';
 import { takeDueKey } from '../drafts/exam-drafts';
-import { attemptOf } from '../testing/attempts';
+import { attemptOf, WRITING } from '../testing/attempts';
 import { gateway, sit, standInExam } from '../testing/sit';
 
 const setAppState = standInAppState();
@@ -147,6 +148,17 @@ it.each([
   await talk();
   expect(screen.queryAllByText(/before your last recording arrived/)).toHaveLength(1 - finishes);
   expect(gateway('finish')).toHaveBeenCalledTimes(finishes);
+});
+
+it('sends the running take when the section’s time is up, and follows the closing', async () => {
+  const parts = [{ id: 'p0', questions: [question('a')] }];
+  const section = { skill: 'speaking', parts, deadline_at: deadlineIn(10) };
+  await sit(attemptOf([section, WRITING]));
+  await tapMicrophone(undefined, 11_000);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  gateway('attempt').mockResolvedValue(attemptOf([{ ...section, status: 'done' }, WRITING]));
+  await pass(4000);
+  screen.getByText('Prompt t1');
 });
 
 it('does not send a take again that is still on its way from the last visit', async () => {

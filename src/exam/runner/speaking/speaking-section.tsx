@@ -31,7 +31,7 @@ function ExamRoom(props: SectionProps<Section>) {
   const { attempt, section, runner, onExit } = props;
   const { t } = useTranslation();
   const isFocused = useIsFocused();
-  const { flow, examiner, state, slot, choice, seconds, isTooShort } = useSpeakingFlow(props);
+  const { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTooShort } = useSpeakingFlow(props);
   const [notes, setNotes] = useState('');
   const { parts } = state.section;
 
@@ -60,6 +60,7 @@ function ExamRoom(props: SectionProps<Section>) {
         leading="close"
         onLeading={onExit}
         kind={attempt.kind}
+        trailing={<ClockPill seconds={sectionSeconds} onDark />}
         onDark
       />
       <PartProgress parts={parts} current={slot?.partIndex ?? (choice ? parts.indexOf(choice) : parts.length - 1)} />

@@ -2,7 +2,9 @@ import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { useDeadline } from '../clocks/deadline';
+import { useSecondsToSend } from '../clocks/section-clock';
 import type { SectionProps } from '../section-props';
+import { useClosing } from '../use-overtime';
 import { createExaminer } from './examiner';
 import { createSpeakingFlow } from './speaking-flow';
 import { pendingChoice } from './speaking-rules';
@@ -35,6 +37,11 @@ export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps
 
   const seconds = useDeadline(deadlineAt, phase === 'prep' ? flow.prepDone : flow.stopTake);
 
+  // A take that goes on beyond the section's end would come too late to count.
+  const sectionSeconds = useSecondsToSend(section, flow.stopTake);
+  const isBetweenTakes = phase !== 'recording' && phase !== 'uploading';
+  useClosing(sectionSeconds === 0 && isBetweenTakes, section, runner);
+
   // Not while the microphone opens: the system's question about it takes the app out of the foreground, too.
   const isRecordingUnseen = phase === 'recording' && deadlineAt !== null && !isSeen;
   useEffect(() => {
@@ -52,5 +59,5 @@ export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps
     if (isTooShort) flow.sayMore();
   }, [isTooShort, flow]);
 
-  return { flow, examiner, state, slot, choice, seconds, isTooShort };
+  return { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTooShort };
 }

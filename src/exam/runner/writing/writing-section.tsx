@@ -12,15 +12,16 @@ import { useSectionClock } from '../clocks/section-clock';
 import { useSectionDraft } from '../drafts/draft-sync';
 import { DeviceFullNote, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
-import { useOvertime } from '../use-overtime';
+import { handInByClock, useOvertime } from '../use-overtime';
 import { TaskAnswer, textOf } from './task-answer';
 import { LetterBrief, PromptCard } from './task-brief';
 import { TaskSwitcher } from './task-switcher';
 
-export function WritingSection({ exam, attempt, section, runner, onExit }: SectionProps<Section>) {
+export function WritingSection(props: SectionProps<Section>) {
+  const { attempt, section, runner, onExit } = props;
   const { t } = useTranslation();
   const isKeyboardVisible = useKeyboardVisible();
-  const draft = useSectionDraft(exam, attempt.id, section);
+  const draft = useSectionDraft(props);
   const [taskId, setTaskId] = useState('');
   const [followedTask, setFollowedTask] = useState<string | null>(null);
   if (runner.errorTask && runner.errorTask !== followedTask) {
@@ -42,8 +43,9 @@ export function WritingSection({ exam, attempt, section, runner, onExit }: Secti
     draft.flush();
     void runner.submitWriting(section, texts);
   };
-  const seconds = useSectionClock(section, draft.used, submit, isGrading);
-  useOvertime({ section, seconds, runner, draft, submit });
+  const handIn = { section, runner, draft, submit };
+  const seconds = useSectionClock(section, draft.used, () => void handInByClock(handIn), isGrading);
+  useOvertime({ ...handIn, seconds });
   const isTimeUp = seconds === 0;
   // When the gateway asks for more words it must be possible to write them. Whether they are late is for it to say.
   const isClosed = isTimeUp && !isTooShort;

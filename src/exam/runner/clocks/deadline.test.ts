@@ -1,0 +1,28 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { catchUpGatewayClock, gatewayNow, noteGatewayDate } from '@/services/gateway-clock';
+import { deadlineIn } from './deadline';
+import { useSecondsToSend } from './section-clock';
+
+it.each([
+  ['does not hand in early when the phone’s clock was set forward', 0, 0],
+  ['hands in late when the phone had slept', 60, 1],
+])('without a connection %s', async (_, sleptMinutes, expiries) => {
+  jest.useFakeTimers();
+  const start = Date.now();
+  const answer = (minutes: number) => noteGatewayDate(new Date(start + minutes * 60_000).toUTCString());
+  answer(0);
+  const section = { pausable: false, minutes: 10, deadlineAt: deadlineIn(600, gatewayNow()) };
+  const onExpire = jest.fn();
+  const { result } = await renderHook(() => useSecondsToSend(section, onExpire));
+
+  jest.setSystemTime(start + 3_600_000);
+  await catchUpGatewayClock(async () => {});
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(result.current).toBe(0);
+  expect(onExpire).not.toHaveBeenCalled();
+
+  answer(sleptMinutes);
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  expect(onExpire).toHaveBeenCalledTimes(expiries);
+  expect((result.current ?? 0) > 500).toBe(expiries === 0);
+});
