@@ -44,6 +44,7 @@ it.each([
   [['server_error', 'rate_limited'], 'failed', 1],
   [['audio_quality'], 'rejected', 1],
   [['validation_error'], 'failed', 1],
+  [['not_found'], 'rejected', 1],
 ] as const)('ends a take that meets %j as %s', async (codes, status, logLines) => {
   record('a');
   for (const [attempt, code] of codes.entries()) {
@@ -60,7 +61,7 @@ it.each([
 it('forgets a take that was recorded anew, and sends only the failed ones again', async () => {
   record('a', 'b');
   uploads[0]?.refuse(new ServiceError('lane_busy'));
-  uploads[1]?.refuse(new ServiceError('not_found'));
+  uploads[1]?.refuse(new ServiceError('maintenance'));
   await pass(1000);
   record('a');
   uploads[2]?.refuse(new ServiceError('audio_quality'));

@@ -23,7 +23,7 @@ export type PlacementEntries = ReadonlyMap<string, PlacementEntry>;
 type EarlyExit = 'none' | 'raised' | 'shown';
 
 /** It is the take that is at fault, and not the way there. */
-const UNUSABLE: readonly ServiceErrorCode[] = ['validation_error', 'not_found', 'too_short', 'turn_too_long'];
+const UNUSABLE: readonly ServiceErrorCode[] = ['validation_error', 'too_short', 'turn_too_long'];
 const codeOf = (error: unknown) => errorCodeOf(error) ?? 'network';
 
 /** Lets so many tasks run at once, first come first served. */
@@ -48,6 +48,7 @@ function createSlots(count: number) {
 export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = {}) {
   let entries: PlacementEntries = new Map();
   let exit: EarlyExit = 'none';
+  let isForgotten = false;
   let lastSeq = 0;
   let inSlot = createSlots(concurrency);
   const { subscribe, notify } = createListeners();
@@ -59,6 +60,11 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
 
   function setExit(next: EarlyExit) {
     exit = next;
+    notify();
+  }
+
+  function noteForgotten() {
+    isForgotten = true;
     notify();
   }
 
@@ -82,8 +88,10 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
       if (!isCurrent()) return;
       logFailure('placement.submit', error, entry.take);
       const code = codeOf(error);
-      const isRefused = code === 'audio_quality' || (isResent && UNUSABLE.includes(code));
+      const isUnknown = code === 'not_found';
+      const isRefused = isUnknown || code === 'audio_quality' || (isResent && UNUSABLE.includes(code));
       put(id, { ...entry, status: isRefused ? 'rejected' : 'failed' });
+      if (isUnknown) noteForgotten();
     }
   }
 
@@ -112,10 +120,14 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
     },
     earlyExit: () => exit === 'raised',
     dismissEarlyExit: () => setExit('shown'),
+    /** The gateway doesn't know an item of this run: another device has ended it, or it has run out. */
+    isForgotten: () => isForgotten,
+    noteForgotten,
     reset() {
       // Uploads that are still running keep their old slots, so the next run needn't wait for them.
       inSlot = createSlots(concurrency);
       entries = new Map();
+      isForgotten = false;
       setExit('none');
     },
   };

@@ -10,6 +10,7 @@ import type { PlacementPath, PlacementReading } from '@/services/http/placement/
 import { accountState } from '@/shell/auth/account-state';
 import { refreshConfig } from '@/shell/frame/remote-config-sync';
 import { isPathEnabled, refreshPathAccess } from '@/shell/navigation/path-access';
+import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { onSessionEnd } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';
 import { runStanding } from './run-standing';
@@ -38,7 +39,7 @@ function show(next: PlacementSnapshot) {
 }
 
 /** Whether the gateway would refuse answers to the form at hand: it is for another language or level, or closed. */
-const isOutdated = () => loadedFor !== wanted() || runStanding.isHandedIn();
+const isOutdated = () => loadedFor !== wanted() || runStanding.isHandedIn() || placementQueue.isForgotten();
 
 export const getPlacementSnapshot = () => (isOutdated() ? IDLE : snapshot);
 
@@ -54,7 +55,9 @@ export function watchRun(): () => boolean {
 async function askAboutPath() {
   // Until the first configuration has come, the path counts as closed for everybody.
   if (storage.getText(KEYS.remoteConfig) === undefined) await refreshConfig(true);
-  if (getConfig().path.access !== 'off') await refreshPathAccess();
+  if (getConfig().path.access === 'off') return;
+  // A second try: the shorter test would place nobody on the path.
+  if (!(await refreshPathAccess())) await refreshPathAccess();
 }
 
 async function fetchForm() {
@@ -63,6 +66,8 @@ async function fetchForm() {
     await skipping;
     if (!isSameRun()) return;
   }
+  // An enrolment that got lost should be there before the result.
+  void sendAnswers();
   if (!isPathEnabled() && appConfig.dataSource === 'http') {
     await askAboutPath();
     if (!isSameRun()) return;
@@ -138,6 +143,8 @@ export async function skipRun(tell: () => Promise<void>) {
 
 placementQueue.subscribe(() => {
   if (placementQueue.earlyExit()) runStanding.noteOffer();
+  // The form has gone out of date, and whoever shows it asks for a new one.
+  if (placementQueue.isForgotten()) notify();
 });
 
 // This module needn't be loaded at start-up: until it is, there is neither a form nor a take to forget.

@@ -9,6 +9,7 @@ import { RecorderError, ServiceError } from '@/services/errors';
 import type { PlacementForm, PlacementPath } from '@/services/http/placement/placement.records';
 import { MOCK_OUTCOME_CORE, MOCK_OUTCOME_FOUNDATION, MOCK_RUNS } from '@/services/mock/placement/data';
 import { refreshPathAccess } from '@/shell/navigation/path-access';
+import { saveAnswer } from '@/shell/onboarding/pending-saves';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
@@ -324,6 +325,16 @@ describe('the first test', () => {
     screen.getByText('Text of s1');
   });
 
+  it('gives the gateway an enrolment that got lost before the result that belongs into it', async () => {
+    const enrol = jest.spyOn(services.enrollment, 'upsert').mockRejectedValueOnce(LOST).mockRejectedValueOnce(LOST);
+    await saveAnswer('enrolment', { target: 'en', selfReport: 2 });
+    await begin('/placement', { done: ['s1', 's2'] });
+    await read('s3');
+    screen.getByLabelText('Speaking A2');
+    const [, , last = Number.POSITIVE_INFINITY] = enrol.mock.invocationCallOrder;
+    expect(last).toBeLessThan(outcome.mock.invocationCallOrder[0] ?? 0);
+  });
+
   it('asks again for what the gateway has lost', async () => {
     outcome.mockRejectedValueOnce(INCOMPLETE).mockRejectedValueOnce(INCOMPLETE);
     await begin('/placement', { done: ['s1', 's2'] });
@@ -451,6 +462,14 @@ describe('a retake', () => {
     await read('s1', 's2');
     await settle();
     await tap("I can't write yet");
+    screen.getByRole('header', { name: 'You held your level' });
+  });
+
+  it('goes on with the test that the gateway has now when it has closed the one at hand', async () => {
+    submitRead.mockRejectedValueOnce(new ServiceError('not_found'));
+    await begin('/assessment/retake');
+    form.mockResolvedValue({ ...FORM, sentences: FORM.sentences.slice(2) });
+    await read('s1', 's3');
     screen.getByRole('header', { name: 'You held your level' });
   });
 

@@ -2,10 +2,10 @@ import { fireEvent, screen } from 'expo-router/testing-library';
 import * as v from 'valibot';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import { summaryResponse } from '@/services/http/conversation/conversation.records';
-import { here, pass, press } from '@/shell/testing/walk';
+import { summaryResponse, type TurnOutcome } from '@/services/http/conversation/conversation.records';
+import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
-import { standInPartner } from '../testing/partner';
+import { replyOf, standInPartner } from '../testing/partner';
 
 const USUAL = { scenario_id: 'zoo', speaking_seconds: 59.6, rescue_count: 0, fixes: [], words: [], own_turns: 2 };
 const summaryOf = (fields: object = {}) => v.parse(summaryResponse, { ...USUAL, ...fields });
@@ -25,6 +25,18 @@ it('ends the conversation, again after a failure, and leads home', async () => {
   expect(partner.end).toHaveBeenLastCalledWith('s1', 'en');
   await press('Done');
   expect(here()).toBe('/today');
+});
+
+it('lets a turn that is on its way arrive before it ends the conversation', async () => {
+  const answer = later<TurnOutcome>();
+  partner.submitTurn.mockReturnValue(answer.promise);
+  partner.end.mockResolvedValue(summaryOf());
+  await openConversation();
+  await speak();
+  await press('End conversation');
+  const before = partner.end.mock.calls.length;
+  await answer.arrive(replyOf(1));
+  expect([before, partner.end.mock.calls.length]).toEqual([0, 1]);
 });
 
 it.each([

@@ -13,6 +13,7 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
+import { lastTurnSettled } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
@@ -21,7 +22,10 @@ import { FloorCard, TargetWordsCard } from './progress-cards';
 export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
-  const summary = useAsync(() => services.conversation.end(place.sessionId, i18n.language));
+  const summary = useAsync(async () => {
+    await lastTurnSettled(place.scenarioId);
+    return services.conversation.end(place.sessionId, i18n.language);
+  });
   useGuide('summary', { when: summary.status === 'ready' });
 
   function done() {

@@ -43,11 +43,9 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
   const isSilenced = useDeviceVoice() === 'missing' && conversation.voice === 'fallback';
   const captions = { isShown: wantsCaptions || isSilenced, isWanted: wantsCaptions, isSilenced };
   const partner = { name: session?.persona.name ?? '', role: session ? roleName(t, session.persona.roleId) : '' };
-  // The id of a learner's own scenario is nothing to read.
-  const title =
-    place.custom && !session
-      ? t('scenarios.title')
-      : scenarioTitle(t, session?.scenarioId ?? place.scenarioId, session);
+  // Until the gateway has told the title, the id is nothing to read.
+  const untitled = { title: t('scenarios.title') };
+  const title = scenarioTitle(t, session?.scenarioId ?? place.scenarioId, session ?? untitled);
   const hasStarted = phase !== 'loading' && phase !== 'error';
 
   function leave() {

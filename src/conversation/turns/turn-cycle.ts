@@ -19,6 +19,7 @@ import {
   waitsForTap,
 } from './conversation-state';
 import { newRequestId } from './ids';
+import { lastTurnSettled, noteTurn } from './last-turn';
 import { createLiveTurn, type LiveUpload } from './live/live-turn';
 import { createSpokenTurn, type ReportTiming, type SpokenTurn } from './spoken-turn';
 import { countHandsFreeTurn } from './voice-hint';
@@ -40,6 +41,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
   let lastTurn: SpokenTurn | null = null;
   /** The learner spoke anew after a failed turn, which the gateway may have counted and answered. */
   let mayLackTurn = false;
+  const isInDoubt = () => mayLackTurn || lastTurn?.mayHaveCounted() === true;
   /** The upload of the turn that is being spoken or sent. Text that arrives for an earlier upload isn't shown. */
   let live: LiveUpload | null = null;
 
@@ -69,6 +71,8 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     abandon();
     const isWanted = stillWanted();
     try {
+      await lastTurnSettled(scenarioId);
+      if (!isWanted()) return;
       const session = await services.conversation.start(scenarioId, options);
       if (!isWanted()) return;
       abandon();
@@ -92,7 +96,10 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     live = upload ?? null;
     change({ phase: 'sending', failed: false, heard: upload ? state.heard : null });
     try {
-      const { outcome, report } = await turn.send({ releasedAt, spoken, live: upload, isWanted });
+      if (mayLackTurn && (await showMissedTurn(isWanted))) return;
+      const answer = turn.send({ releasedAt, spoken, live: upload, isWanted });
+      if (startedWith) noteTurn(startedWith.scenarioId, answer);
+      const { outcome, report } = await answer;
       if (!isWanted()) return;
       lastTurn = null;
       live = null;
@@ -101,7 +108,6 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
       change({ ...answered(state, outcome), badTakes: 0, notHeard: false, spokenAs });
       if (outcome.kind === 'reply') onReply(outcome.ai, report);
       else report();
-      if (mayLackTurn && state.phase === 'idle') void catchUp();
     } catch (error) {
       if (!isWanted()) return;
       live = null;
@@ -109,24 +115,31 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     }
   }
 
-  /** Shows the transcript as the gateway has it. Starting a conversation that is open only takes it up again. */
-  async function catchUp() {
-    if (!startedWith) return;
-    const isWanted = stillWanted();
-    const shown = state.lines;
-    try {
-      const session = await services.conversation.start(startedWith.scenarioId, startedWith.options);
-      if (!isWanted() || state.lines !== shown) return;
-      mayLackTurn = false;
-      const { lines } = opened(session);
-      if (session.sessionId === state.session?.sessionId && lines.length > shown.length) change({ lines });
-    } catch (error) {
-      logFailure('conversation.catchUp', error);
-    }
+  /**
+   * Asks what the gateway has, before a second answer to the same line goes out: it would be taken for the answer to a
+   * line that the learner hasn't heard. True when the failed turn had arrived, which is then shown with its reply.
+   */
+  async function showMissedTurn(isWanted: () => boolean): Promise<boolean> {
+    const { session } = state;
+    // Starting a conversation that is open only takes it up again.
+    const held = startedWith && (await services.conversation.start(startedWith.scenarioId, startedWith.options));
+    if (!isWanted()) return true;
+    mayLackTurn = false;
+    if (!held || held.sessionId !== session?.sessionId) return false;
+    const next = opened(held);
+    const reply = next.lines.at(-1);
+    if (!reply || next.lines.length <= state.lines.length) return false;
+    lastTurn = null;
+    live = null;
+    change({ ...next, elapsed: state.elapsed, usedWords: new Set([...state.usedWords, ...next.usedWords]) });
+    onReply(reply);
+    return true;
   }
 
   function afterFailure(error: unknown, take: Take): Partial<ConversationState> {
     if (hasCode(error, 'conversation_finished')) return { phase: 'finished', rescue: null };
+    // The gateway has forgotten the conversation: only a new one helps.
+    if (hasCode(error, 'not_found')) return { ...NOT_STARTED, phase: 'error' };
     if (isHandsFree && hasCode(error, 'audio_quality')) return afterBadTake();
     logFailure('conversation.turn', error, take);
     return { failed: true };
@@ -137,7 +150,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
   function makeLiveTurn(): LiveTurn | null {
     const { liveUpload, liveText } = getConfig();
     const transport = services.conversation.live;
-    if (!state.session || !liveUpload.enabled || !transport) return null;
+    if (!state.session || !liveUpload.enabled || !transport || isInDoubt()) return null;
     const mine = createLiveTurn({
       transport,
       sessionId: state.session.sessionId,

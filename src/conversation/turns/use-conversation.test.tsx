@@ -70,6 +70,19 @@ describe('with the button', () => {
     expect(partner.played()).toEqual(['Welcome back']);
   });
 
+  it('is taken up again only once its last turn has arrived', async () => {
+    const answer = later<TurnOutcome>();
+    partner.submitTurn.mockReturnValue(answer.promise);
+    await openConversation();
+    await speak();
+    act(() => router.back());
+    act(() => router.navigate('/conversation/hotel'));
+    await pass(1000);
+    const before = partner.start.mock.calls.length;
+    await answer.arrive(replyOf(1));
+    expect([before, partner.start.mock.calls.length]).toEqual([1, 2]);
+  });
+
   it.each([
     ['a quick break of the network by itself, under the same id', 1499, 'network', false, 1],
     ['a late one on request, under the same id', 1500, 'network', true, 1],
@@ -86,15 +99,27 @@ describe('with the button', () => {
     expect([requestIds().length, new Set(requestIds()).size]).toEqual([2, ids]);
   });
 
-  it('shows a failed turn that the gateway has counted, when the learner speaks anew', async () => {
+  it.each([
+    ['shows a failed turn with its reply when the gateway has counted it', [replyOf(1)], 1, 'Reply 1'],
+    ['sends the second answer when the gateway lacks the first', [], 2, 'Reply 2'],
+  ])('%s, and the learner speaks anew', async (_, counted, sent, reply) => {
     partner.submitTurn.mockRejectedValueOnce(new ServiceError('server_error')).mockResolvedValueOnce(replyOf(2));
     await openConversation();
     await speak();
-    const turns = [replyOf(1), replyOf(2)].flatMap(({ learner, ai }) => [learner, ai]);
+    const turns = counted.flatMap(({ learner, ai }) => [learner, ai]);
     partner.start.mockResolvedValue(sessionOf({ history: [...sessionOf().history, ...turns] }));
     await speak();
-    for (const line of ['Answer 1', 'Answer 2']) screen.getByText(line);
-    expect(new Set(requestIds()).size).toBe(2);
+    expect([partner.submitTurn.mock.calls.length, partner.played().at(-1)]).toEqual([sent, reply]);
+    screen.getByText(`Answer ${sent}`);
+  });
+
+  it('starts anew when the gateway has forgotten the conversation', async () => {
+    partner.submitTurn.mockRejectedValueOnce(new ServiceError('not_found'));
+    await openConversation();
+    await speak();
+    await press('Try again');
+    expect([partner.start.mock.calls.length, partner.submitTurn.mock.calls.length]).toEqual([2, 1]);
+    screen.getByRole('button', { name: 'Hold to speak' });
   });
 
   it.each(['Reply ideas', 'Welcome back. Listen again, slower'])('drops a tapped recording for "%s"', async (name) => {

@@ -5,6 +5,7 @@ import { textOr } from '@/core/i18n/lookup';
 import { ownMember } from '@/core/own-member';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
+import { hasCode } from '@/services/errors';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { Icon, PictureChoice, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
@@ -39,7 +40,10 @@ function Picks({ item, n, total, isLast, ...actions }: PicksProps) {
 
   async function send(picked: string) {
     const isSameRun = watchRun();
-    await services.placement.submitPick(item.id, picked);
+    await services.placement.submitPick(item.id, picked).catch((error: unknown) => {
+      if (isSameRun() && hasCode(error, 'not_found')) placementQueue.noteForgotten();
+      throw error;
+    });
     // Also when the learner has left meanwhile: they mustn't be asked again.
     if (isSameRun()) placementQueue.seed([item.id]);
   }

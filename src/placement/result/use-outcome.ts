@@ -4,6 +4,7 @@ import { logFailure } from '@/services/diagnostics-log';
 import { hasCode } from '@/services/errors';
 import type { FourSkillsOutcome, PlacementOutcome, PlacementPart } from '@/services/http/placement/placement.records';
 import { isPathEnabled } from '@/shell/navigation/path-access';
+import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { currentSession } from '@/shell/session-end';
 import { placementQueue, type TakeKind, usePlacementQueue } from '../placement-queue';
 import { endRun, ensurePlacementForm, getPlacementSnapshot, watchRun } from '../placement-session';
@@ -42,6 +43,9 @@ async function missingParts(isWanted: () => boolean): Promise<PlacementPart[]> {
 }
 
 async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
+  // The result goes into the enrolment. One that was lost on the way and came after it would begin without a result.
+  await sendAnswers();
+  if (!isWanted()) return {};
   // With four skills the gateway judges by the form that it has handed out.
   const isJudgedByForm = kind === 'first' && isPathEnabled() && !runStanding.isHandedIn();
   if (isJudgedByForm || runStanding.isExitOpen()) await ensurePlacementForm();

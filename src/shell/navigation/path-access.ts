@@ -32,19 +32,21 @@ export const isPathEnabled = () => enabled;
 
 export const usePathEnabled = () => useSyncExternalStore(subscribe, isPathEnabled);
 
-/** Asks again. Without an answer everything stays as it was; this never fails. */
-export async function refreshPathAccess(): Promise<void> {
+/** Asks again, and tells whether an answer came. Without one everything stays as it was; this never fails. */
+export async function refreshPathAccess(): Promise<boolean> {
   const target = getTarget();
   const session = currentSession();
   if (appConfig.dataSource === 'http' && getConfig().path.access === 'off') {
     store(false, target);
-    return;
+    return true;
   }
   try {
     const access = await services.path.access();
     if (session === currentSession()) store(access.enabled, target);
+    return true;
   } catch {
     // The last stored answer goes on deciding.
+    return false;
   }
 }
 
