@@ -51,15 +51,6 @@ export function watchRun(): () => boolean {
   return () => mine === run;
 }
 
-/** A learner with the learning path gets the test of four skills. For a new learner the app doesn't know that yet. */
-async function askAboutPath() {
-  // Until the first configuration has come, the path counts as closed for everybody.
-  if (storage.getText(KEYS.remoteConfig) === undefined) await refreshConfig(true);
-  if (getConfig().path.access === 'off') return;
-  // A second try: the shorter test would place nobody on the path.
-  if (!(await refreshPathAccess())) await refreshPathAccess();
-}
-
 async function fetchForm() {
   const isSameRun = watchRun();
   if (skipping) {
@@ -68,8 +59,10 @@ async function fetchForm() {
   }
   // An enrolment that got lost should be there before the result.
   void sendAnswers();
+  // A learner with the learning path gets the test of four skills. For a new learner the app doesn't know that yet.
   if (!isPathEnabled() && appConfig.dataSource === 'http') {
-    await askAboutPath();
+    // A second try: the shorter test would place nobody on the path.
+    if (!(await refreshPathAccess())) await refreshPathAccess();
     if (!isSameRun()) return;
   }
   try {

@@ -47,12 +47,16 @@ function endSession(erase: () => void) {
   }
 }
 
+/** The gateway takes these settings and never tells them: nobody else could give them back to the same account. */
+const NEVER_TOLD: readonly string[] = [KEYS.l1, KEYS.goal, KEYS.reminder];
+
 function eraseAfter(why: SessionEnd) {
   const account = storage.getText(KEYS.account);
   if (why === 'expired') {
     const author = account ?? storage.getText(KEYS.draftsAccount) ?? '';
     if (storage.getBoolean(KEYS.onboarded)) storage.set(KEYS.waitingTarget, getTarget());
-    clearLocalAccountData(isUnsent);
+    const wasStudying = storage.getText(KEYS.waitingTarget) !== undefined;
+    clearLocalAccountData((key) => isUnsent(key) || (wasStudying && NEVER_TOLD.includes(key)));
     if (storage.keys().some(isUnsent)) storage.set(KEYS.draftsAccount, author);
   } else if (why === 'replaced' && account === undefined) {
     // What went wrong before the sign-in can only be reported after it.

@@ -15,6 +15,7 @@ import {
   accountState,
   deleteAccount,
   expireSession,
+  finishOnboarding,
   learnLanguages,
   settleDeletion,
   signIn,
@@ -124,6 +125,20 @@ it.each([
   }
   expect([getTarget(), ...keys.map(storage.getText)]).toEqual(found);
 });
+
+it.each([ANSWERS, undefined])(
+  'asks for no second onboarding when the gateway has missed the end of the first, and tells it again: %j',
+  async (onboarding) => {
+    const complete = jest.spyOn(services.profile, 'completeOnboarding').mockReset().mockResolvedValue();
+    signInAs('lan');
+    setTarget('fr');
+    finishOnboarding();
+    expireSession();
+    signInAs('lan', { onboarding });
+    await sendAnswers();
+    expect([accountState(), getTarget(), complete.mock.calls.length]).toEqual(['onboarded', 'fr', 1]);
+  },
+);
 
 it('forgets what is in memory, but nothing stored, when the stored account signs in again', () => {
   signInAs('lan');

@@ -11,6 +11,7 @@ import type { SignedIn } from '@/services/auth.types';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import { notifySignedIn } from '@/services/session-handlers';
 import { getToken, setToken } from '@/services/token-store';
+import { saveCompletion } from '../onboarding/pending-saves';
 import { restoreAnswers, restoreOnboarding } from '../onboarding/steps';
 import { currentSession, dropSession, endLocalSession, onSessionEnd } from '../session-end';
 
@@ -88,6 +89,8 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
   storage.remove(KEYS.deletionAsked);
   // The code is used up.
   storage.remove(KEYS.email);
+  // Where a sign-in ran out, the gateway may have missed the end of the onboarding.
+  const wasStudying = storage.getText(KEYS.waitingTarget) !== undefined;
   if (onboarded && !goesOn) storage.set(LANGUAGES_UNKNOWN, true);
   storage.set(KEYS.account, account.id);
   if (token !== null) {
@@ -95,14 +98,13 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
     setToken(token);
   }
 
-  if (onboarding && !goesOn) {
-    if (onboarded) {
-      restoreAnswers(onboarding);
-      goOnStudying(onboarding.target);
-    } else {
-      restoreOnboarding(onboarding);
-    }
+  if (!goesOn && (wasStudying || (onboarded && onboarding))) {
+    if (onboarding) restoreAnswers(onboarding);
+    goOnStudying(onboarding?.target);
+  } else if (!goesOn && onboarding) {
+    restoreOnboarding(onboarding);
   }
+  if (isOnboarded() && !onboarded) void saveCompletion();
   notify();
   notifySignedIn();
 }

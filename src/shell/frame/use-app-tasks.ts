@@ -1,15 +1,15 @@
 import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
-import { useRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage, useStored } from '@/core/storage';
 import { announceScreen } from '@/platform/accessibility/announce-screen';
 import { hideSplash } from '@/platform/display/splash';
 import { startDiagnosticsSync } from '@/services/diagnostics';
 import { setBlockedHandler, setUnauthorizedHandler } from '@/services/session-handlers';
+import { onAppStateChange } from '@/voice/use-app-active';
 import { expireSession, settleDeletion, useAccountState, useSession } from '../auth/account-state';
 import { contentStore } from '../content/content-store';
 import { setCrashRoute } from '../crash/alive-marker';
-import { refreshPathAccess } from '../navigation/path-access';
+import { useFreshPathAccess } from '../navigation/path-access';
 import { sendAnswers } from '../onboarding/pending-saves';
 import { useDailyReminders } from '../reminders/use-daily-reminders';
 import { followOtherTabs } from '../session-end';
@@ -24,7 +24,6 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   const session = useSession();
   const isSignedIn = state !== 'signedOut';
   const onboarded = state === 'onboarded';
-  const { access } = useRemoteConfig().path;
   const wasDeletionAsked = useStored(() => storage.getBoolean(KEYS.deletionAsked)) && isSignedIn;
 
   useEffect(() => setCrashRoute(path), [path]);
@@ -34,13 +33,13 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
     if (isVisible) hideSplash();
   }, [isVisible]);
   useEffect(startConfigSync, []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer about the path is due when its access changes.
-  useEffect(() => {
-    if (onboarded) void refreshPathAccess();
-  }, [onboarded, access]);
+  useFreshPathAccess(onboarded);
   // Lessons outside the drills need the language's texts and thresholds too.
   useEffect(() => {
-    if (onboarded) void contentStore.start();
+    if (!onboarded) return;
+    void contentStore.start();
+    // After a failure this loads again, and after anything else it does nothing.
+    return onAppStateChange(() => void contentStore.start());
   }, [onboarded]);
   useEffect(startDiagnosticsSync, []);
   useEffect(() => {
@@ -54,7 +53,10 @@ export function useAppTasks({ isVisible }: { isVisible: boolean }) {
   useEffect(followOtherTabs, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: one sign-in can follow another at once.
   useEffect(() => {
-    if (isSignedIn) void sendAnswers();
+    if (!isSignedIn) return;
+    void sendAnswers();
+    // A phone can keep the app for weeks without another start.
+    return onAppStateChange(() => void sendAnswers());
   }, [isSignedIn, session]);
   useEffect(() => {
     if (!wasDeletionAsked) return;

@@ -1,8 +1,10 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { appConfig } from '@/core/app-config';
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { endLocalSession } from '../session-end';
-import { isPathEnabled, refreshPathAccess } from './path-access';
+import { isPathEnabled, refreshPathAccess, useFreshPathAccess } from './path-access';
 
 const access = jest.spyOn(services.path, 'access');
 
@@ -36,4 +38,23 @@ it('keeps the last answer when there is none, and forgets it with the learner', 
   answers[0]?.(true);
   await late;
   expect([isPathEnabled(), storage.getBoolean(KEYS.pathEnabled)]).toEqual([false, undefined]);
+});
+
+it('asks again until the first configuration and the first answer have come', async () => {
+  jest.useFakeTimers();
+  jest.replaceProperty(appConfig, 'dataSource', 'http');
+  const offline = new Error('offline');
+  jest
+    .spyOn(services.config, 'fetch')
+    .mockRejectedValueOnce(offline)
+    .mockResolvedValue({ path: { access: 'all' } });
+  access.mockReset().mockRejectedValueOnce(offline).mockResolvedValue({ enabled: true });
+  renderHook(() => useFreshPathAccess(true));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(isPathEnabled()).toBe(false);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(isPathEnabled()).toBe(true);
+  access.mockClear();
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(access).not.toHaveBeenCalled();
 });

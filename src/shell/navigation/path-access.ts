@@ -1,11 +1,14 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { appConfig } from '@/core/app-config';
 import { createListeners } from '@/core/listeners';
-import { getConfig } from '@/core/remote-config';
-import { KEYS, storage } from '@/core/storage';
+import { getConfig, useRemoteConfig } from '@/core/remote-config';
+import { KEYS, storage, useStored } from '@/core/storage';
 import { getTarget, onTargetChange } from '@/core/target';
 import { services } from '@/services';
+import { refreshConfig } from '../frame/remote-config-sync';
 import { currentSession, onSessionEnd } from '../session-end';
+
+const ASK_AGAIN_MS = 15_000;
 
 const keyOf = (target: string) => `${KEYS.pathEnabled}.${target}`;
 
@@ -32,13 +35,23 @@ export const isPathEnabled = () => enabled;
 
 export const usePathEnabled = () => useSyncExternalStore(subscribe, isPathEnabled);
 
+const hasConfig = () => storage.getText(KEYS.remoteConfig) !== undefined;
+
+/** Whether the gateway has ever answered for the current target language. */
+const isAnswered = () => storage.getBoolean(keyOf(getTarget())) !== undefined;
+
 /** Asks again, and tells whether an answer came. Without one everything stays as it was; this never fails. */
 export async function refreshPathAccess(): Promise<boolean> {
   const target = getTarget();
   const session = currentSession();
-  if (appConfig.dataSource === 'http' && getConfig().path.access === 'off') {
-    store(false, target);
-    return true;
+  if (appConfig.dataSource === 'http') {
+    // Until the first configuration has come, the path counts as closed for everybody.
+    if (!hasConfig()) await refreshConfig(true);
+    if (!hasConfig() || session !== currentSession()) return false;
+    if (getConfig().path.access === 'off') {
+      store(false, target);
+      return true;
+    }
   }
   try {
     const access = await services.path.access();
@@ -48,6 +61,22 @@ export async function refreshPathAccess(): Promise<boolean> {
     // The last stored answer goes on deciding.
     return false;
   }
+}
+
+/** Asks when the learner's app opens, when the configuration changes it, and again until there is an answer. */
+export function useFreshPathAccess(onboarded: boolean) {
+  const { access } = useRemoteConfig().path;
+  const hasAnswer = useStored(isAnswered);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer is due when the access changes.
+  useEffect(() => {
+    if (onboarded) void refreshPathAccess();
+  }, [onboarded, access]);
+  // One lost answer must not hide the path, and all that it holds, until the next start.
+  useEffect(() => {
+    if (!onboarded || hasAnswer) return;
+    const timer = setInterval(() => void refreshPathAccess(), ASK_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [onboarded, hasAnswer]);
 }
 
 onTargetChange((target) => {
