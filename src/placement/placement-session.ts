@@ -1,14 +1,12 @@
 import { useSyncExternalStore } from 'react';
 import { appConfig } from '@/core/app-config';
 import { createListeners } from '@/core/listeners';
-import { getConfig } from '@/core/remote-config';
-import { getSelfReport, KEYS, storage } from '@/core/storage';
+import { getSelfReport } from '@/core/storage';
 import { getTarget, onTargetChange } from '@/core/target';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { PlacementPath, PlacementReading } from '@/services/http/placement/placement.records';
 import { accountState } from '@/shell/auth/account-state';
-import { refreshConfig } from '@/shell/frame/remote-config-sync';
 import { isPathEnabled, refreshPathAccess } from '@/shell/navigation/path-access';
 import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { onSessionEnd } from '@/shell/session-end';
