@@ -1,10 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { AppState } from 'react-native';
-
-function onAppStateChange(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', listener);
-  return () => subscription?.remove();
-}
+import { onAppStateChange } from '@/platform/app-state';
 
 const today = () => new Date().toDateString();
 

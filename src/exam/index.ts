@@ -3,5 +3,6 @@ export { examHref } from './exam-href';
 export { useExamProfile } from './kit/band/exam-profile';
 export { ExamEntryCard } from './kit/exam-entry-card';
 export { SKILL_NAME, variantName } from './kit/exam-labels';
+export { goalTurns } from './kit/turns';
 export { loadExamInfo } from './planning/exam-info';
 export { ReadinessCard } from './results/readiness-card';

@@ -1,10 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
+import { onAppStateChange } from '@/platform/app-state';
 
-export function onAppStateChange(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', listener);
-  return () => subscription?.remove();
-}
+export { onAppStateChange };
 
 /** On Android no timer runs meanwhile, and those that fell due all fire at the return. */
 export const isInBackground = () => AppState.currentState === 'background';

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
@@ -135,7 +136,7 @@ it.each([
 
 it.each([
   ['reached the gateway', null, /sign in again/],
-  ['waits without a connection', new ServiceError('network'), /will be lost/],
+  ['waits without a connection', new ServiceError('network'), /may be lost/],
 ])(
   'sends an answer before signing out erases it, and asks with a warning if it %s',
   async (_case, failure, question) => {
@@ -155,3 +156,12 @@ it.each([
     expect(alert.mock.calls).toEqual([['Sign out?', expect.stringMatching(question), expect.anything()]]);
   },
 );
+
+it('asks nothing over the screen to which the learner has gone while the answers were sent', async () => {
+  jest.spyOn(services.vocab, 'submitReviews').mockReturnValueOnce(new Promise(() => {}));
+  reviewSender.add({ wordId: 'w_tea', rating: 'good', mode: 'pick', at: '2026-01-01T00:00:00.000Z' });
+  fireEvent.press(screen.getByRole('button', { name: 'Sign out' }));
+  act(() => router.back());
+  await pass(3000);
+  expect(alert).not.toHaveBeenCalled();
+});

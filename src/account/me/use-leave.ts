@@ -5,6 +5,7 @@ import { confirmAction, showMessage } from '@/platform/dialogs';
 import { sendActsFirst } from '@/scenes';
 import { errorCodeOf, hasCode } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
+import { useStillHere } from '@/shell/navigation/still-here';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
@@ -16,6 +17,7 @@ export type Leave = { ask: (way: Way) => void; isLeaving: boolean };
 /** Signing out and deleting the account, each after a question. */
 export function useLeave(): Leave {
   const { t } = useTranslation();
+  const isStillHere = useStillHere();
   const { busy: isLeaving, run } = useAction();
 
   const leave = async (way: Way, session: number) => {
@@ -37,9 +39,10 @@ export function useLeave(): Leave {
     const session = currentSession();
     let message = t(`me.${way}Confirm.message`);
     if (way === 'signOut') {
-      // Signing out erases what exists only on the device: it is sent first, or else the learner is told.
+      // Signing out erases what exists only on the device: it is sent first, or else the learner is told. Nobody knows
+      // here whether the gateway has a draft as well.
       const isFirstTap = await run('account.signOut', () => Promise.all([reviewSender.sendFirst(), sendActsFirst()]));
-      if (!isFirstTap || session !== currentSession()) return;
+      if (!isFirstTap || !isStillHere()) return;
       if (storage.keys().some(isUnsent)) message = t('me.signOutConfirm.unsent');
     }
     confirmAction({

@@ -10,6 +10,7 @@ import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { getPref, setPref, syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
+import { createTurns } from '@/shell/turns';
 import { useAction } from '@/shell/use-action';
 import { Banner, ChoiceChips, DataPending, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -19,13 +20,12 @@ import { Progress, Streak } from './progress';
 
 const GOAL_OPTIONS = [30, 60, 90, 120];
 
-/** The last pick, which may still be on its way when the screen opens again: a newer one could overtake it. */
-let lastPick: Promise<unknown> = Promise.resolve();
+const picks = createTurns();
 
 export function WeeklyGoalScreen() {
   const { t } = useTranslation();
   useGuide('weeklyGoal');
-  const goal = useAsync(() => lastPick.then(() => services.profile.weeklyGoal()));
+  const goal = useAsync(() => picks.load(() => services.profile.weeklyGoal()));
   return (
     <Screen spacing={20}>
       <SettingsHeader title={t('weeklyGoal.title')} />
@@ -91,12 +91,12 @@ function useGoalChoice({ loaded, onLost }: GoalProps) {
     const session = currentSession();
     setGoal({ ...goal, minutes });
     let failure: unknown;
-    const answer = services.profile.setWeeklyGoal(minutes).catch((error: unknown) => {
-      failure = error;
-      return leavesDoubt(error) ? services.profile.weeklyGoal().catch(() => null) : goal;
-    });
-    lastPick = answer;
-    const held = await answer;
+    const held = await picks.send(() =>
+      services.profile.setWeeklyGoal(minutes).catch((error: unknown) => {
+        failure = error;
+        return leavesDoubt(error) ? services.profile.weeklyGoal().catch(() => null) : goal;
+      }),
+    );
     if (session !== currentSession()) return;
     const isSaved = failure === undefined || held?.minutes === minutes;
     if (held) {

@@ -8,7 +8,7 @@ import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { currentSession, onSessionEnd } from '@/shell/session-end';
 import { loadErrorKey } from '../exam-error';
 import { type Answers, type AttemptStage, stageOf, type Texts } from '../kit/question/attempt-answers';
-import { startInTurn } from '../kit/turns';
+import { startTurns } from '../kit/turns';
 import { type AttemptErrorKey, attemptErrorKey } from './attempt-error';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
@@ -210,7 +210,7 @@ export function useAttemptRunner(exam: string, attemptId: string): AttemptRunner
   const kind = state.missed ? undefined : state.stage?.kind;
 
   useEffect(() => {
-    startInTurn(operations.reload).catch(() => undefined);
+    void startTurns.load(operations.reload);
   }, [operations]);
 
   useEffect(() => {

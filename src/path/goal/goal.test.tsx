@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import GoalRoute from '@/app/path/goal';
 import { tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
+import { goalTurns } from '@/exam';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { goalResponse, type PathGoal } from '@/services/http/path/path.records';
@@ -151,6 +152,18 @@ describe('the form', () => {
     await pass(1000);
     expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5 }));
     expect(here()).toBe('/');
+  });
+
+  it('tells the exam only after a goal that is still on its way there', async () => {
+    const earlier = later<void>();
+    void goalTurns.send(() => earlier.promise);
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
+    await saveScore('7');
+    await pass(1000);
+    expect(saveExamGoal).not.toHaveBeenCalled();
+    await earlier.arrive();
+    await pass(1000);
+    expect(saveExamGoal).toHaveBeenCalledTimes(1);
   });
 
   it('sends an exam that the path doesn’t know back to its own goal screen', async () => {

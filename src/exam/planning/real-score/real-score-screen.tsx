@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { textOr } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
-import { gatewayNow, services } from '@/services';
+import { gatewayNow } from '@/services';
 import type { NewRealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Screen, Text } from '@/ui';
@@ -10,11 +10,10 @@ import { examHref } from '../../exam-href';
 import { useExamProfile, withScale } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
-import { scoreInTurn } from '../../kit/turns';
 import { RealScoreCard } from './score-card';
 import { ScoreForm } from './score-form';
 import { dayOf } from './steps';
-import { type LogNotice, useScoreLog } from './use-score-log';
+import { type LogNotice, loadScores, useScoreLog } from './use-score-log';
 import { useScoreTexts } from './use-score-texts';
 
 /** What the learner got in real exams, so that the app's grading can be held against it. */
@@ -22,12 +21,7 @@ export function RealScoreScreen({ exam }: { exam: string }) {
   const { t } = useTranslation();
   useExamProfile(exam);
   const goBack = useGoBack(examHref.hub(exam));
-  const load = useAsync(() =>
-    withScale(
-      exam,
-      scoreInTurn(() => services.exam.realScores(exam)),
-    ),
-  );
+  const load = useAsync(() => withScale(exam, loadScores(exam)));
   return (
     <Screen spacing={12}>
       <ExamHeader title={t('exam.realScore.title')} onLeading={goBack} />

@@ -60,7 +60,10 @@ it.each([
   expect(screen.getAllByText('Reading 4.5')).toHaveLength(1);
 });
 
-it('puts a corrected test in the place of one that arrived although saving it failed', async () => {
+it.each([
+  ['in the place of one that arrived although saving it failed', 'Raise Reading band', 0],
+  ['of another day beside it', 'One day earlier', 1],
+])('puts a corrected test %s', async (_, change, kept) => {
   await enterScore();
   jest.spyOn(services.exam, 'addRealScore').mockImplementationOnce(async (...score) => {
     await sample.addRealScore(...score);
@@ -68,8 +71,8 @@ it('puts a corrected test in the place of one that arrived although saving it fa
   });
   jest.spyOn(services.exam, 'realScores').mockRejectedValueOnce(lost);
   await save();
-  await press('Raise Reading band');
+  await press(change);
   await save();
-  screen.getByText('Reading 5.0');
-  expect(screen.queryByText('Reading 4.5')).toBeNull();
+  screen.getByText('Saved.');
+  expect(screen.getAllByText(/^Reading \d/)).toHaveLength(1 + kept);
 });

@@ -5,8 +5,8 @@ import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, ServiceError } from '@/services/errors';
 import type { NewRealScore, RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
 import { currentSession } from '@/shell/session-end';
+import { createTurns } from '@/shell/turns';
 import { useAction } from '@/shell/use-action';
-import { scoreInTurn } from '../../kit/turns';
 
 /** A warning's `reason` is the gateway's code for a refusal. */
 export type LogNotice = { kind: 'saved' } | { kind: 'warning'; reason: string } | null;
@@ -20,6 +20,11 @@ function warningOf(failure: unknown): LogNotice {
   const reason = failure instanceof ServiceError ? failure.params['reason'] : undefined;
   return { kind: 'warning', reason: typeof reason === 'string' ? reason : 'other' };
 }
+
+const additions = createTurns();
+
+/** With a test that is still being saved, or the learner would enter it again. */
+export const loadScores = (exam: string) => additions.load(() => services.exam.realScores(exam));
 
 async function removeFromLog(exam: string, id: string): Promise<void> {
   const isGone = async () => !idsOf((await services.exam.realScores(exam)).scores).includes(id);
@@ -37,12 +42,13 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
   /** Of the saves that failed: the ids that the list had before them, and what they sent. */
   const inDoubt = useRef<{ known: readonly string[]; sent: readonly string[] } | null>(null);
 
-  /** The scores that are in the log although saving them failed. */
-  async function arrivedAnyway(): Promise<RealScore[]> {
+  /** Entries of the same test that are in the log although saving them failed. */
+  async function arrivedAnyway({ variant, takenOn }: NewRealScore): Promise<RealScore[]> {
     if (!inDoubt.current) return [];
     const { known, sent } = inDoubt.current;
     const { scores } = await services.exam.realScores(exam);
-    const arrived = scores.filter((score) => !known.includes(score.id) && sent.includes(contentOf(score)));
+    const added = scores.filter((score) => !known.includes(score.id) && sent.includes(contentOf(score)));
+    const arrived = added.filter((score) => score.variant === variant && score.takenOn === takenOn);
     // Full, perhaps, by what another device has added.
     if (arrived.length === 0 && idsOf(scores).join() !== idsOf(list.scores).join()) refresh();
     return arrived;
@@ -52,7 +58,7 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
     const session = currentSession();
     const content = contentOf(score);
     const isWanted = (other: RealScore) => contentOf(other) === content;
-    const arrived = await arrivedAnyway();
+    const arrived = await arrivedAnyway(score);
     const held = arrived.find(isWanted);
     // The learner was told that they aren't saved and doesn't see them: what is sent now corrects them.
     const corrected = idsOf(arrived).filter((id) => id !== held?.id && !idsOf(list.scores).includes(id));
@@ -64,7 +70,7 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
     const { known = idsOf(list.scores), sent = [] } = inDoubt.current ?? {};
     await services.exam.addRealScore(exam, score).catch(async (failure: unknown) => {
       inDoubt.current = { known, sent: [...sent, content] };
-      if (!(await arrivedAnyway().catch(() => [])).some(isWanted)) throw failure;
+      if (!(await arrivedAnyway(score).catch(() => [])).some(isWanted)) throw failure;
     });
   }
 
@@ -77,7 +83,7 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
     /** Answers whether the score is in the log now. */
     async add(score: NewRealScore): Promise<boolean> {
       setSaved(false);
-      if (!(await saving.run('exam.realScore.add', () => scoreInTurn(() => send(score))))) return false;
+      if (!(await saving.run('exam.realScore.add', () => additions.send(() => send(score))))) return false;
       setSaved(true);
       inDoubt.current = null;
       refresh();

@@ -8,7 +8,7 @@ import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { Card, Switch, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';
 import { SKILL_NAME } from '../../kit/exam-labels';
-import { goalInTurn } from '../../kit/turns';
+import { goalTurns } from '../../kit/turns';
 
 type FocusProps = { exam: string; skill: ExamSkill; goal: ExamGoal };
 
@@ -47,18 +47,20 @@ function useFocusSkill({ exam, skill, goal }: FocusProps) {
   function change(wanted: boolean) {
     setOn(wanted);
     setFailed(false);
-    const save: Promise<void> = goalInTurn(async () => {
-      await confirmed(services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null }), async () => {
-        saved.current = (await services.exam.home(exam)).goal?.focusSkill === skill;
-        return saved.current === wanted;
+    const save: Promise<void> = goalTurns
+      .send(async () => {
+        await confirmed(services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null }), async () => {
+          saved.current = (await services.exam.home(exam)).goal?.focusSkill === skill;
+          return saved.current === wanted;
+        });
+        saved.current = wanted;
+      })
+      .catch((error: unknown) => {
+        logFailure('exam.focus', error);
+        if (save !== lastSave.current) return;
+        setOn(saved.current);
+        setFailed(true);
       });
-      saved.current = wanted;
-    }).catch((error: unknown) => {
-      logFailure('exam.focus', error);
-      if (save !== lastSave.current) return;
-      setOn(saved.current);
-      setFailed(true);
-    });
     lastSave.current = save;
   }
 

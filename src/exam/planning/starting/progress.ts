@@ -1,4 +1,6 @@
+import { gatewayNow } from '@/services';
 import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
+import { secondsLeft } from '../../runner/clocks/deadline';
 import { hasLocalDraft } from '../../runner/drafts/exam-drafts';
 
 function isBegun(section: ExamSection): boolean {
@@ -19,3 +21,12 @@ export function progressOf(attempt: ExamAttempt) {
     started: sections.some(isBegun) || hasLocalDraft(id, sectionKeysOf(attempt)),
   };
 }
+
+/** A test whose clock has run for no longer is as good as new. */
+const FRESH_SECONDS = 10;
+
+export const hasClockRun = ({ sections }: ExamAttempt) =>
+  sections.some(({ deadlineAt, minutes }) => {
+    const left = secondsLeft(deadlineAt, gatewayNow());
+    return left !== null && left < minutes * 60 - FRESH_SECONDS;
+  });

@@ -56,8 +56,8 @@ it('discards the work on this device only once the gateway has started over', as
 });
 
 it.each([
-  ['with the old attempt where the request was lost', false, 'att-1'],
-  ['with a new attempt where only the answer was lost', true, 'att-3'],
+  ['the old attempt where the request was lost', false, 'att-1'],
+  ['the new attempt where only the answer was lost', true, 'att-2'],
 ])('after a failed start over, continues %s', async (_, hasArrived, id) => {
   saveDraft('att-1', 'reading', { answers: { 1: 'true' }, savedAt: new Date().toISOString() });
   await open(routes, '/pretest');
@@ -73,7 +73,7 @@ it.each([
   expect(hasLocalDraft('att-1', ['reading'])).toBe(!hasArrived);
 });
 
-it('gives a timed test its whole time although the answer to the first start was lost', async () => {
+it('lets the learner decide about a timed test that has run unseen since the answer to its start was lost', async () => {
   const { startAttempt } = services.exam;
   jest.spyOn(services.exam, 'startAttempt').mockImplementationOnce(async (...request) => {
     await startAttempt(...request);
@@ -81,7 +81,10 @@ it('gives a timed test its whole time although the answer to the first start was
   });
   await open(routes, '/pretest');
   await tap('Start');
+  await pass(60_000);
   await tap('Start');
+  screen.getByText(/^0 of 4 sections submitted/);
+  await tap('Start over');
   screen.getByText('att-2');
 });
 

@@ -5,9 +5,9 @@ import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
-import { startInTurn } from '../../kit/turns';
+import { startTurns } from '../../kit/turns';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
-import { progressOf, sectionKeysOf } from './progress';
+import { hasClockRun, progressOf, sectionKeysOf } from './progress';
 
 type StartState =
   { phase: 'idle' | 'starting' } | { phase: 'choose'; attempt: ExamAttempt; done: number; total: number };
@@ -24,26 +24,23 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
   const { run, failure } = useAction();
   const error = failure && errorKeyOf(failure.error);
 
-  async function ask(old?: ExamAttempt, options?: { restart: true }): Promise<ExamAttempt> {
-    const attempt = await services.exam.startAttempt(exam, itemId, options);
-    if (options?.restart || attempt.id === old?.id || !failure || !leavesDoubt(failure.error)) return attempt;
-    // The start whose answer was lost has left it, and its clock has run since then without anybody seeing the test.
-    const hasRunUnseen = attempt.sections.some(({ deadlineAt }) => deadlineAt) && !progressOf(attempt).started;
-    return hasRunUnseen ? services.exam.startAttempt(exam, itemId, { restart: true }) : attempt;
-  }
-
   /** `old` is the attempt that was offered: the learner has chosen, so whatever comes is opened. */
   async function open(old?: ExamAttempt, options?: { restart: true }) {
     setState({ phase: 'starting' });
-    const attempt = await startInTurn(() => ask(old, options)).catch((refusal: unknown) => {
-      setState(old ? state : { phase: 'idle' });
-      throw refusal;
-    });
-
+    const attempt = await startTurns
+      .send(() => services.exam.startAttempt(exam, itemId, options))
+      .catch((refusal: unknown) => {
+        setState(old ? state : { phase: 'idle' });
+        throw refusal;
+      });
     if (old && (options?.restart || attempt.id !== old.id)) clearDrafts(old.id, sectionKeysOf(old));
     const { started, done, total } = progressOf(attempt);
+    // A start whose answer was lost has left a test that runs unseen. Only the learner may give it up: it could be one
+    // that they have begun on another device.
+    const runsUnseen = failure !== null && leavesDoubt(failure.error) && hasClockRun(attempt);
+    const isUnderWay = attempt.status === 'open' && (started || runsUnseen);
     if (!isStillHere()) setState({ phase: 'idle' });
-    else if (!old && attempt.status === 'open' && started) setState({ phase: 'choose', attempt, done, total });
+    else if (!old && isUnderWay) setState({ phase: 'choose', attempt, done, total });
     else onReady(attempt);
   }
 

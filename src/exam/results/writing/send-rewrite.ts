@@ -24,7 +24,8 @@ export function begunRewrite(
 /** Keeps what is typed. The failure of an earlier text no longer concerns it. */
 export function keepTyped(address: SectionAddress, taskId: string, text: string) {
   rewrites.forget(address, taskId);
-  storage.set(textKey(address, taskId), text);
+  if (text) storage.set(textKey(address, taskId), text);
+  else dropStoredRewrite(address, taskId);
 }
 
 export const dropStoredRewrite = (address: SectionAddress, taskId: string) => storage.remove(textKey(address, taskId));
