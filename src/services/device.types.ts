@@ -10,6 +10,8 @@ export type Take = {
   durationMs: number;
   summary: TakeSummary;
   verdict: TakeVerdict;
+  /** The microphone was pulled out before the end, so the rest of what was said is missing. */
+  isCutOff?: boolean;
   /** Where in the file the learner speaks, when the file was not cut down to that. */
   speech?: SpeechSpan;
 };

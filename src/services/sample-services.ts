@@ -5,6 +5,7 @@ import { createMockDiagnostics } from './mock/account/diagnostics';
 import { createMockEnrollment } from './mock/account/enrollment';
 import { createMockFeedback } from './mock/account/feedback';
 import { createMockProfile } from './mock/account/profile';
+import { newLearned } from './mock/conversation/catalogue';
 import { createMockConversation } from './mock/conversation/conversation';
 import { createMockScenarios } from './mock/conversation/scenarios';
 import { createMockExam } from './mock/exam/exam';
@@ -33,7 +34,7 @@ import { createMockReviewQueue } from './mock/vocabulary/review-queue';
 import { createMockVocab } from './mock/vocabulary/vocab';
 import type { DataServices } from './registry.types';
 
-const createSamples = (work: Work): DataServices => ({
+const createSamples = (work: Work, learned = newLearned()): DataServices => ({
   config: createMockConfig(),
   auth: createMockAuth(),
   placement: createMockPlacement(),
@@ -48,8 +49,8 @@ const createSamples = (work: Work): DataServices => ({
   report: createMockReport(),
   feedback: createMockFeedback(),
   diagnostics: createMockDiagnostics(),
-  scenarios: createMockScenarios(),
-  conversation: createMockConversation(),
+  scenarios: createMockScenarios(learned),
+  conversation: createMockConversation(learned),
   profile: createMockProfile(),
   enrollment: createMockEnrollment(),
   vocab: createMockVocab({ corrections: () => [...work.corrections.values()] }),

@@ -76,6 +76,12 @@ export const openCapture: OpenCapture = async (onBuffer) => {
     collector.port.onmessage = ({ data }: MessageEvent<Float32Array>) => {
       onBuffer(toPcm(resample ? resample(data) : data), CAPTURE_RATE);
     };
+    for (const track of media.getTracks()) {
+      track.onended = () => {
+        // After a microphone that was pulled out comes silence without end, as if the learner had stopped speaking.
+        collector.port.onmessage = null;
+      };
+    }
     // The browser runs only what leads to a loudspeaker; the collector itself gives out silence.
     source.connect(collector).connect(context.destination);
     return {

@@ -1,7 +1,7 @@
 import { successTick, tick } from '@/platform/haptics';
 import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/services/device.types';
-import { RecorderError } from '@/services/errors';
-import { asRecorderError, isCancelled } from '../recording/recorder-error';
+import type { RecorderError } from '@/services/errors';
+import { asRecorderError, isCancelled, MicrophoneSilent } from '../recording/recorder-error';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
 import type { VadOptions, VadState } from './vad';
@@ -154,7 +154,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
       mine.clock = setTimeout(watch, DEAF_MS - silentMs, mine);
       return;
     }
-    void giveUp(mine, () => options.onError(new RecorderError('unavailable', 'the microphone gives no sound')));
+    void giveUp(mine, () => options.onError(new MicrophoneSilent()));
   }
 
   function stopListening(mine: Turn) {
@@ -177,6 +177,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     let report: () => void;
     try {
       const take = await mine.recorder.stop(stopping);
+      if (take.isCutOff) throw new MicrophoneSilent();
       report = speech ? await judge(mine, take, speech, ears, finishedAt) : () => options.onNoSpeech();
     } catch (error) {
       report = () => fail(error);

@@ -94,6 +94,16 @@ it.each([
   expect(reports.map(([name]) => name)).toEqual([outcome]);
 });
 
+it('hands over no take that lacks what was said after the headset was pulled out', async () => {
+  const { device, hold, reports } = setUp();
+  device.isCutOff = true;
+  hold.start();
+  await pass(2000);
+  void hold.finish();
+  await pass(100);
+  expect(reports).toEqual([['error', expect.objectContaining({ code: 'unavailable' })]]);
+});
+
 it('gives up a microphone that is not open yet when the tap ends', async () => {
   const { device, hold, reports } = setUp();
   hold.start();

@@ -2,7 +2,7 @@ import { getConfig } from '@/core/remote-config';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/services/device.types';
 import type { RecorderError } from '@/services/errors';
-import { asRecorderError, isCancelled } from '../recording/recorder-error';
+import { asRecorderError, isCancelled, MicrophoneSilent } from '../recording/recorder-error';
 import { SILENCE_DB } from '../recording/take-quality';
 import { isInBackground, onAppStateChange } from '../use-app-active';
 import { withLevel } from './voice-wave';
@@ -171,6 +171,8 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     }
     const durationMs = Math.min(heldMs, options.maxMs);
     const take = recorder ? await recorder.stop() : emptyTake(durationMs);
+    // The missing words would count as left out.
+    if (take.isCutOff) throw new MicrophoneSilent();
     if (take.verdict === 'tooShort') return () => options.onTooShort?.();
     return () => {
       if (take.verdict !== 'ok' && options.onBadTake) options.onBadTake(take);

@@ -158,6 +158,14 @@ it('does not take a dead microphone for a learner who spoke too briefly', async 
   expect(mockDevice.sound).toBeNull();
 });
 
+it('tells that a take was cut off when the microphone was pulled out', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.start();
+  await hear(...repeat(LOUD, 12));
+  await jest.advanceTimersByTimeAsync(1500);
+  expect(await settled(recorder.stop())).toMatchObject({ durationMs: 1200, isCutOff: true });
+});
+
 it('keeps nothing of a learner who signs out while the take is being stopped', async () => {
   const recorder = createDeviceRecorder();
   await recorder.start();

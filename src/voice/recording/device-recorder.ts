@@ -18,12 +18,14 @@ const BYTES_PER_MS = (CAPTURE_RATE * 2) / 1000;
 const HEADSET_SETTLE_MS = 100;
 /** The sound of the last moment arrives with the next buffer; no device takes longer than this to bring it. */
 const LAST_BUFFER_MS = 150;
-/** Every device has brought some sound by then, unless its microphone is dead. */
-const FIRST_BUFFER_MS = 1000;
+/** A microphone that brings no sound for this long is dead, or was pulled out. */
+const DEAD_AFTER_MS = 1000;
 
 type Recording = {
   capture: Capture;
   startedAt: number;
+  /** When the last buffer came. */
+  heardAt: number;
   sweepsBefore: number;
   /** What belongs to the take. */
   parts: Uint8Array[];
@@ -95,9 +97,12 @@ export function createDeviceRecorder(): Required<RecorderService> {
       parts.push(pcm);
       meter ??= speechBand(sampleRate);
       onLevel?.(dbToUnit(level), meter(pcm), pcm, sampleRate);
-      recording?.onNextBuffer?.();
+      if (!recording) return;
+      recording.heardAt = Date.now();
+      recording.onNextBuffer?.();
     });
-    recording = { capture, startedAt: Date.now(), sweepsBefore, parts, levels, onNextBuffer: undefined };
+    const startedAt = Date.now();
+    recording = { capture, startedAt, heardAt: startedAt, sweepsBefore, parts, levels, onNextBuffer: undefined };
     assertWanted();
     if (!capture.fromHeadset) return;
     await nextBuffer(recording, HEADSET_SETTLE_MS);
@@ -105,20 +110,23 @@ export function createDeviceRecorder(): Required<RecorderService> {
     parts.length = 0;
     levels.length = 0;
     recording.startedAt = Date.now();
+    recording.heardAt = recording.startedAt;
   }
 
   async function finish(mine: Recording, atOnce: boolean): Promise<Take> {
     const { parts, levels, startedAt, sweepsBefore } = mine;
-    const clockMs = Date.now() - startedAt;
+    const endedAt = Date.now();
     if (!atOnce) await nextBuffer(mine, LAST_BUFFER_MS);
     await close();
 
+    const isCutOff = endedAt - mine.heardAt >= DEAD_AFTER_MS;
     const bytes = parts.reduce((sum, part) => sum + part.length, 0);
-    if (bytes === 0 && clockMs >= FIRST_BUFFER_MS) throw new MicrophoneSilent();
-    const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : clockMs;
+    if (bytes === 0 && isCutOff) throw new MicrophoneSilent();
+    const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : endedAt - startedAt;
     const summary = summarize(levels);
     const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore) : null;
-    const take: Take = { uri, durationMs, summary, verdict: assessTake(durationMs, summary) };
+    const verdict = assessTake(durationMs, summary);
+    const take: Take = { uri, durationMs, summary, verdict, ...(isCutOff && { isCutOff }) };
     levelsOf.set(take, levels);
     rememberTake(take);
     return take;

@@ -7,7 +7,7 @@ export class RecordingGivenUp extends RecorderError {
   }
 }
 
-/** The microphone was open, and not one buffer came. */
+/** The microphone was open, but brought no sound, or at some point none any more. */
 export class MicrophoneSilent extends RecorderError {
   constructor() {
     super('unavailable', 'the microphone gives no sound');

@@ -13,6 +13,7 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
     log: [] as string[],
     verdict: 'ok' as TakeVerdict,
     durationMs: 3000,
+    isCutOff: false,
     failure: null as Error | null,
     isOpen: () => isOpen,
     /** One buffer of 100 ms at this speech-band level. */
@@ -39,7 +40,8 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
       await run('stop', stopMs);
       isOpen = false;
       const summary = { noiseDb: -70, speechDb: -30, snrDb: 40, windows: 30 };
-      return { uri: 'file:///take.wav', durationMs: device.durationMs, summary, verdict: device.verdict };
+      const { durationMs, verdict, isCutOff } = device;
+      return { uri: 'file:///take.wav', durationMs, summary, verdict, isCutOff };
     },
     async cancel() {
       device.log.push('cancel');

@@ -90,6 +90,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
 
   async function send() {
     const take = await services.recorder.stop();
+    if (take.isCutOff) throw new RecorderError('unavailable');
     if (take.verdict === 'tooShort') throw new ServiceError('too_short');
     const { takeId } = retake;
     return retakes.keep(address, takeId, { answer: sendRetake(address, takeId, take, isInDoubt.current) });

@@ -34,29 +34,31 @@ export const TOPICS: Scenario[] = ['free_hobbies', 'free_work', 'free_weekend', 
   level: 1,
 }));
 
-/** What the scenario list and the conversations both know of the learner, until the app closes. */
-export const learned = {
-  /** Newest first. */
-  customScenarios: [
-    {
-      id: 'c1',
-      title: 'Trả giày khi đã quá hạn',
-      brief: 'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
-      aiRole: 'Nhân viên cửa hàng',
-      learnerRole: 'Khách hàng',
-      level: 2,
-      kind: 'custom',
-      interviewStyle: null,
-      createdAt: '2026-10-18T09:30:00.000Z',
-    },
-  ] as CustomScenario[],
-  /** The highest completed floor of each scenario. */
-  bestFloors: new Map<string, number>(),
+const SHOES: CustomScenario = {
+  id: 'c1',
+  title: 'Trả giày khi đã quá hạn',
+  brief: 'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
+  aiRole: 'Nhân viên cửa hàng',
+  learnerRole: 'Khách hàng',
+  level: 2,
+  kind: 'custom',
+  interviewStyle: null,
+  createdAt: '2026-10-18T09:30:00.000Z',
 };
 
-export function floorsOf(id: string): ScenarioFloors {
+/** What the scenario list and the conversations both know of the learner. */
+export type Learned = {
+  /** Newest first. */
+  customScenarios: CustomScenario[];
+  /** The highest completed floor of each scenario. */
+  bestFloors: Map<string, number>;
+};
+
+export const newLearned = (): Learned => ({ customScenarios: [SHOES], bestFloors: new Map() });
+
+export function floorsOf({ bestFloors }: Learned, id: string): ScenarioFloors {
   const base = SCRIPTS.get(id)?.floor ?? 1;
   const max = SCENARIOS.some((listed) => listed.id === id && listed.level > 0) ? TOP_FLOOR : base;
-  const best = learned.bestFloors.get(id);
+  const best = bestFloors.get(id);
   return { base, max, unlocked: best === undefined ? base : Math.min(max, Math.max(best, base) + 1) };
 }

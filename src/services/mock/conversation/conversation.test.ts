@@ -1,10 +1,12 @@
 import type { Take } from '../../device.types';
+import { newLearned } from './catalogue';
 import { createMockConversation } from './conversation';
 import { countUses } from './play';
 import { createMockScenarios } from './scenarios';
 
-const conversation = createMockConversation({ latencyMs: 0 });
-const scenarios = createMockScenarios({ latencyMs: 0 });
+const learned = newLearned();
+const conversation = createMockConversation(learned, { latencyMs: 0 });
+const scenarios = createMockScenarios(learned, { latencyMs: 0 });
 const TAKE = {} as Take;
 
 it('plays the airport through its rescue, and opens the next floor at the end', async () => {

@@ -5,12 +5,12 @@ import type { ConversationSession, ConversationSummary } from '../../http/conver
 import type { StartOptions } from '../../http/conversation/conversation.types';
 import { delay, type Latency } from '../delay';
 import { inLocale } from './by-locale';
-import { floorsOf, learned } from './catalogue';
+import { floorsOf, type Learned } from './catalogue';
 import { DEFAULT_HINTS, DICTIONARY, SCAFFOLD_HINTS, SENTENCE_MEANING, UNKNOWN_MEANING } from './help-texts';
 import { begin, countUses, type Play, takeTurn } from './play';
 import { GENERIC_SCRIPT, SCRIPTS } from './scripts';
 
-export function createMockConversation({ latencyMs = 700 }: Latency = {}): ConversationService {
+export function createMockConversation(learned: Learned, { latencyMs = 700 }: Latency = {}): ConversationService {
   const plays = new Map<string, Play>();
 
   function playOf(sessionId: string, code: 'network' | 'not_found'): Play {
@@ -23,7 +23,7 @@ export function createMockConversation({ latencyMs = 700 }: Latency = {}): Conve
     async start(id, options = {}) {
       await delay(latencyMs / 2);
       const sessionId = `s${plays.size + 1}`;
-      const { play, session } = open(sessionId, id, options);
+      const { play, session } = open(learned, sessionId, id, options);
       plays.set(sessionId, play);
       return session;
     },
@@ -38,7 +38,7 @@ export function createMockConversation({ latencyMs = 700 }: Latency = {}): Conve
       if (play.isCompleted && !play.customScenario) {
         learned.bestFloors.set(play.scenarioId, Math.max(learned.bestFloors.get(play.scenarioId) ?? 0, play.floor));
       }
-      return summaryOf(play, uiLocale);
+      return summaryOf(learned, play, uiLocale);
     },
     async suggestions(sessionId) {
       await delay(latencyMs);
@@ -67,11 +67,16 @@ export function createMockConversation({ latencyMs = 700 }: Latency = {}): Conve
   };
 }
 
-function open(sessionId: string, id: string, { mode = 'scenario', custom, floor, uiLocale, resumeAt }: StartOptions) {
+function open(
+  learned: Learned,
+  sessionId: string,
+  id: string,
+  { mode = 'scenario', custom, floor, uiLocale, resumeAt }: StartOptions,
+) {
   const own = custom ? learned.customScenarios.find((saved) => saved.id === id) : undefined;
   if (custom && !own) throw new ServiceError('not_found', `unknown custom scenario ${id}`);
   const script = SCRIPTS.get(own?.kind ?? id) ?? GENERIC_SCRIPT;
-  const floors = own || mode === 'free' ? null : floorsOf(id);
+  const floors = own || mode === 'free' ? null : floorsOf(learned, id);
   if (floor !== undefined && (!floors || floor < floors.base || floor > floors.unlocked)) {
     throw new ServiceError('floor_locked', 'floor locked', { unlocked_floor: floors?.unlocked ?? null });
   }
@@ -110,7 +115,7 @@ function open(sessionId: string, id: string, { mode = 'scenario', custom, floor,
   return { play, session };
 }
 
-function summaryOf(play: Play, locale: string | undefined): ConversationSummary {
+function summaryOf(learned: Learned, play: Play, locale: string | undefined): ConversationSummary {
   const { scenarioId, script, floor, isCompleted, customScenario } = play;
   const { speakingSeconds, fixes = [], natural = null, words = [] } = script.summary;
   const uses = countUses(script.targetWords, play.said);
@@ -132,6 +137,6 @@ function summaryOf(play: Play, locale: string | undefined): ConversationSummary 
     customScenario,
     floor,
     completed: isCompleted,
-    nextFloor: isCompleted && !customScenario && floor < floorsOf(scenarioId).max ? floor + 1 : null,
+    nextFloor: isCompleted && !customScenario && floor < floorsOf(learned, scenarioId).max ? floor + 1 : null,
   };
 }

@@ -6,7 +6,7 @@ import type { ScenariosService } from '../../http/conversation/scenarios';
 import type { CustomScenario, CustomScenarioDraft } from '../../http/conversation/scenarios.records';
 import { delay, type Latency } from '../delay';
 import { inLocale } from './by-locale';
-import { floorsOf, learned, RECOMMENDED_ID, SCENARIOS, TOPICS } from './catalogue';
+import { floorsOf, type Learned, RECOMMENDED_ID, SCENARIOS, TOPICS } from './catalogue';
 
 const BRIEF_MIN = 10;
 const FILTER = /ignore .*instructions|system prompt|bỏ qua .*hướng dẫn/iu;
@@ -21,7 +21,7 @@ function check({ title, brief }: CustomScenarioDraft) {
   }
 }
 
-export function createMockScenarios({ latencyMs = 250 }: Latency = {}): ScenariosService {
+export function createMockScenarios(learned: Learned, { latencyMs = 250 }: Latency = {}): ScenariosService {
   return {
     async list() {
       await delay(latencyMs);
@@ -29,7 +29,7 @@ export function createMockScenarios({ latencyMs = 250 }: Latency = {}): Scenario
         recommendedId: RECOMMENDED_ID,
         scenarios: SCENARIOS.map(({ vocabSet, ...scenario }) => ({
           ...scenario,
-          floors: floorsOf(scenario.id),
+          floors: floorsOf(learned, scenario.id),
           ...(vocabSet && { vocabSet: { ...vocabSet, title: inLocale(vocabSet.title, i18n.language) } }),
         })),
       };

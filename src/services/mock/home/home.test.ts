@@ -12,6 +12,13 @@ it('filters, refuses and grades the texts of the library', async () => {
   expect(await library.submit('lib_my_street', { 1: 'B' }, 5)).toMatchObject({ passed: false });
   const second = await library.submit('lib_my_street', { 1: 'B', 3: '20' }, 5);
   expect(second).toMatchObject({ attemptId: 'mock-library-2', passed: true });
+  await library.submit('lib_my_street', {}, 5);
+  await library.item('lib_bus_times');
+  const standings = (await library.list()).map(({ state, score }) => [state, score]);
+  expect(standings).toEqual([
+    ['finished', second.score],
+    ['opened', null],
+  ]);
 });
 
 it('gives the skill map a past that ends on this week’s Monday', async () => {

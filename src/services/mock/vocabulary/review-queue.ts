@@ -3,6 +3,7 @@ import { blockResultResponse } from '../../http/path/blocks.records';
 import type { ReviewQueueService } from '../../http/vocabulary/review-queue';
 import { reviewQueueResponse } from '../../http/vocabulary/review-queue.records';
 import { delay, type Latency } from '../delay';
+import { mockGradeGrammar } from '../path/blocks/machine-graders';
 
 const PLURAL = { point: 'plural_s', title: 'Danh từ số nhiều thêm -s', count: 3, example: 'I have two brother.' };
 
@@ -51,12 +52,14 @@ const WEAK = [
 
 export function createMockReviewQueue({ latencyMs = 250 }: Latency = {}): ReviewQueueService {
   const answeredCardIds = new Set<string>();
+  const relearnt = new Set<string>();
 
   function view() {
     const cards = CARDS.filter(({ id }) => !answeredCardIds.has(id));
     const countOf = (kind: string) => cards.filter((card) => card.kind === kind).length;
     const counts = { words: 6, grammar: countOf('grammar'), sounds: countOf('sound') };
-    return v.parse(reviewQueueResponse, { counts, minutes: 3, cards, relearn: [PLURAL], weak: WEAK });
+    const relearn = [PLURAL].filter(({ point }) => !relearnt.has(point));
+    return v.parse(reviewQueueResponse, { counts, minutes: 3, cards, relearn, weak: WEAK });
   }
 
   return {
@@ -69,18 +72,11 @@ export function createMockReviewQueue({ latencyMs = 250 }: Latency = {}): Review
       for (const { cardId } of items) answeredCardIds.add(cardId);
       return { reviewed: items.length, counts: view().counts };
     },
-    async relearn(point, { exercises }) {
+    async relearn(point, answer) {
       await delay(latencyMs);
-      const passed = Object.keys(exercises).length > 0;
-      return v.parse(blockResultResponse, {
-        attempt_id: `mock-relearn-${point}`,
-        score: passed ? 1 : 0,
-        passed,
-        grading: 'machine',
-        micro_skills: [],
-        items: [],
-        feedback: null,
-      });
+      const graded = mockGradeGrammar(point, [`G.${point}`], answer);
+      if (graded.passed) relearnt.add(point);
+      return v.parse(blockResultResponse, { ...graded, attempt_id: `mock-relearn-${point}`, grading: 'machine' });
     },
   };
 }

@@ -1,3 +1,4 @@
+import { SCENE_ACTS } from '../../constants';
 import type { Take } from '../../device.types';
 import type { SizeTestAnswer, WordReview } from '../../http/vocabulary/vocab.types';
 import { SCENARIOS } from '../conversation/catalogue';
@@ -99,8 +100,24 @@ it('takes answered cards out of the queue, and answers in the records of the gat
   const { counts } = await queue.answer([{ cardId: 'g_mock_plural', kind: 'grammar', correct: false, at: '' }]);
   expect(counts).toEqual({ words: 6, grammar: 1, sounds: 1, chars: 0 });
   expect((await queue.queue()).cards.map(({ id }) => id)).toEqual(['g_mock_ordinal', 's_θ']);
-  expect(await queue.relearn('plural_s', { exercises: {}, spoke: false, text: '' }, 1)).toMatchObject({
-    passed: false,
-  });
   expect((await createMockVocabBranches(atOnce).get()).exam).toMatchObject([{ scaleFrom: 5.5, scaleTo: 6.5 }]);
+});
+
+it('asks for a grammar point again until its exercises are right', async () => {
+  const queue = createMockReviewQueue(atOnce);
+  const relearn = (exercises: Record<string, string>) =>
+    queue.relearn('plural_s', { exercises, spoke: true, text: null }, 1);
+  expect(await relearn({ e1: 'pen', e2: 'apple', e3: 'cat' })).toMatchObject({ score: 0, passed: false });
+  expect((await queue.queue()).relearn).toHaveLength(1);
+  expect(await relearn({ e1: 'pens', e2: 'I have twelve apples.', e3: 'I see two cats.' })).toMatchObject({ score: 1 });
+  expect((await queue.queue()).relearn).toEqual([]);
+});
+
+it('counts the finished scenes of the native speakers', async () => {
+  const vocab = createMockVocab(atOnce);
+  for (const act of SCENE_ACTS) {
+    expect((await vocab.native()).scenes).toEqual({ total: 2, done: 0 });
+    await vocab.sceneProgress('n_mock_wifi', { act });
+  }
+  expect((await vocab.native()).scenes.done).toBe(1);
 });

@@ -35,6 +35,9 @@ export function assemble(id: string, kind: CheckKind, ref: string | null): Check
   return { id, kind, ref, status: 'open', minutes: MINUTES[kind], sections, skippedSkills: [], result: null };
 }
 
+/** What a good check makes solid. */
+const LEARNT = { id: 'L.numbers', title: 'Listening for numbers', from: 'learning', to: 'solid' } as const;
+
 const mean = (scores: number[]) => scores.reduce((sum, score) => sum + score, 0) / Math.max(1, scores.length);
 const meanOf = (sections: CheckSection[]) => mean(sections.map(({ result }) => result?.score ?? 0));
 
@@ -49,6 +52,6 @@ export function grade({ kind, sections }: CheckAttempt): CheckResult {
     score,
     passed: kind === 'stage' ? score >= PASS_MARK : null,
     bySkill,
-    microSkillsChanged: [{ id: 'L.numbers', title: 'Listening for numbers', from: 'learning', to: 'solid' }],
+    microSkillsChanged: score >= PASS_MARK ? [LEARNT] : [],
   };
 }

@@ -10,7 +10,9 @@ it.each([
   const checks = createMockChecks({ latencyMs: 0 });
   const attempt = await checks.start(kind, kind === 'topic' ? ref : null);
   expect([attempt.ref, attempt.sections.map(({ block }) => block.kind).join(' ')]).toEqual([ref, kinds]);
-  expect((await checks.finish(attempt.id)).result).toMatchObject({ score: 0, passed: kind === 'stage' ? false : null });
+  const { result } = await checks.finish(attempt.id);
+  expect(result).toMatchObject({ score: 0, passed: kind === 'stage' ? false : null, microSkillsChanged: [] });
+  expect((await checks.next()).periodic).toEqual({ due: kind !== 'periodic', dueAt: null, attemptId: null });
 });
 
 it('resumes the open attempt, takes one answer a section, and forgets one that is started over', async () => {
@@ -36,6 +38,6 @@ it('reports a stage as passed once its check is', async () => {
   const { id, sections } = await checks.start('stage', 'foundation');
   // Sent as links, which the sample takes at the score that they report.
   for (const { key } of sections) await checks.submit(id, key, 'link', { done: true, score: 1 }, 1);
-  expect((await checks.finish(id)).result?.passed).toBe(true);
+  expect((await checks.finish(id)).result).toMatchObject({ passed: true, microSkillsChanged: [{ to: 'solid' }] });
   expect((await checks.next()).stage).toMatchObject({ state: 'passed', attemptId: null });
 });

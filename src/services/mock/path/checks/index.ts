@@ -48,7 +48,11 @@ export function createMockChecks({ latencyMs = 250 }: Latency = {}): ChecksServi
       return {
         topics: topics.map((check) => ({ ...check, ...standing('topic', check.topic) })),
         stage: stage && { ...stage, ...standing('stage', stage.stage) },
-        periodic: { due: true, dueAt: null, attemptId: openOne('periodic', null)?.id ?? null },
+        periodic: {
+          due: !lastScores.has(nameOf('periodic', null)),
+          dueAt: null,
+          attemptId: openOne('periodic', null)?.id ?? null,
+        },
       };
     },
     async start(kind, given, restart = false) {

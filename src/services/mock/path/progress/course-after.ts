@@ -1,10 +1,10 @@
 import { sum } from '@/core/numbers';
 import type { SkillMap } from '../../../http/home/micro-skills.records';
-import type { PathOverview, PathUnit, PathUnitItem, StageDetail } from '../../../http/path/path.records';
+import type { PathOverview, PathUnit, PathUnitItem, StageDetail, StageLesson } from '../../../http/path/path.records';
 import { pathSample } from '../sample';
 import { hasPassed, minutesBySkill, passedBlocks, type Work } from './work';
 
-function isUnitDone(work: Work, unitId: string) {
+export function isUnitDone(work: Work, unitId: string) {
   const required = Object.values(pathSample().blocks).filter(({ unit, optional }) => unit === unitId && !optional);
   return required.length > 0 && required.every(({ id }) => hasPassed(work, unitId, id));
 }
@@ -33,15 +33,29 @@ export const unitAfter = (work: Work, { unit, blocks, ...rest }: PathUnit): Path
   }),
 });
 
+/** A stage names the items of the exam with "mock." in front. */
+const examItem = (id: string) => id.replace(/^mock\./, '');
+
 export function stageAfter(work: Work, stage: StageDetail): StageDetail {
   const done = Object.values(pathSample().units).filter(({ unit }) => isUnitDone(work, unit.id));
   const doneIn = (topicId: string) => done.filter(({ unit }) => unit.topic.id === topicId).length;
-  return { ...stage, topics: stage.topics.map((topic) => ({ ...topic, unitsDone: doneIn(topic.id) })) };
+  const lessonAfter = (lesson: StageLesson): StageLesson =>
+    work.examBands.has(examItem(lesson.id)) ? { ...lesson, state: 'done' } : lesson;
+  return {
+    ...stage,
+    topics: stage.topics.map((topic) => ({ ...topic, unitsDone: doneIn(topic.id) })),
+    examLessons: stage.examLessons.map(lessonAfter),
+    lessons: stage.lessons.map(lessonAfter),
+    mocks: stage.mocks.map((mock) => ({
+      ...mock,
+      lastScore: work.examBands.get(examItem(mock.itemId)) ?? mock.lastScore,
+    })),
+  };
 }
 
 /** One day makes no skill solid, so the stage's figures stay as they are. */
 export function skillMapAfter(work: Work, map: SkillMap): SkillMap {
-  if (work.blocks.size === 0 && work.talks.size === 0) return map;
+  if (work.blocks.size + work.scores.size + work.talks.size === 0) return map;
   const more = minutesBySkill(work);
   const thisWeek = map.minutesWeeks.at(-1);
   return {

@@ -1,12 +1,24 @@
+import type { BlockResult } from '../../../http/path/blocks.records';
 import type { DataServices } from '../../../registry.types';
-import { overviewAfter, skillMapAfter, stageAfter, unitAfter } from './course-after';
+import { isUnitDone, overviewAfter, skillMapAfter, stageAfter, unitAfter } from './course-after';
 import { dayAfter } from './day-after';
 import { planAfter, weeklyGoalAfter } from './home-after';
-import { noteBlock, type Work } from './work';
+import { noteBlock, noteScores, type Work } from './work';
 
 /** Lets the samples move on: what is handed in to one of them shows in what the others answer. */
 export function withProgress(samples: DataServices, work: Work): DataServices {
-  const { path, blocks, checks, microSkills, vocab, reviewQueue, conversation, exam, today, profile } = samples;
+  const { path, blocks, checks, library, practiceGen, reviewQueue, microSkills } = samples;
+  const { vocab, conversation, exam, today, profile } = samples;
+
+  /** What is graded counts for the skill map, wherever it was answered. */
+  const scored =
+    <Args extends unknown[]>(submit: (...args: Args) => Promise<BlockResult>) =>
+    async (...args: Args) => {
+      const result = await submit(...args);
+      noteScores(work, result);
+      return result;
+    };
+
   return {
     ...samples,
     blocks: {
@@ -14,11 +26,19 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
       async submit(unitId, blockId, ...answer) {
         const result = await blocks.submit(unitId, blockId, ...answer);
         noteBlock(work, `${unitId}/${blockId}`, result);
+        noteScores(work, result);
         return result;
       },
     },
+    checks: { ...checks, submit: scored(checks.submit) },
+    library: { ...library, submit: scored(library.submit) },
+    practiceGen: { ...practiceGen, submit: scored(practiceGen.submit) },
     vocab: {
       ...vocab,
+      async scene(sceneId) {
+        const scene = await vocab.scene(sceneId);
+        return { ...scene, units: scene.units.map((link) => ({ ...link, done: isUnitDone(work, link.unit) })) };
+      },
       async submitReviews(reviews, options) {
         const result = await vocab.submitReviews(reviews, options);
         for (const { wordId } of reviews) work.words.add(wordId);
@@ -42,9 +62,15 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
         for (const correction of added) work.corrections.set(correction.said, correction);
         return attempt;
       },
+      async finish(examId, attemptId) {
+        const attempt = await exam.finish(examId, attemptId);
+        work.examBands.set(attempt.itemId, attempt.result?.overall.band ?? null);
+        return attempt;
+      },
     },
     reviewQueue: {
       ...reviewQueue,
+      relearn: scored(reviewQueue.relearn),
       async queue() {
         const queue = await reviewQueue.queue();
         return { ...queue, counts: { ...queue.counts, words: work.wordsDue ?? queue.counts.words } };

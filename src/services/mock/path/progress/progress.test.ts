@@ -50,6 +50,8 @@ it('moves on to the next unit when every block is passed, not when one was only 
   await pass('quiz');
   expect(await playable()).toEqual(['done 7', 'current 0']);
   expect((await samples.path.stage('foundation')).topics).toMatchObject([{ unitsDone: 1 }]);
+  const [film] = await samples.vocab.scenes('film');
+  expect((await samples.vocab.scene(film?.id ?? '')).units.map(({ done }) => done)).toEqual([false, true]);
 });
 
 it('lists on its stages only what the sample exam can open', async () => {
@@ -59,6 +61,31 @@ it('lists on its stages only what the sample exam can open', async () => {
   }
   const start = () => samples.exam.startAttempt('ielts', goal.mocks[0]?.itemId ?? '');
   expect((await start()).id).toBe((await start()).id);
+});
+
+it('marks what was done in the exam on the stages that list it', async () => {
+  const finish = async (itemId: string) =>
+    samples.exam.finish('ielts', (await samples.exam.startAttempt('ielts', itemId)).id);
+  await finish('w.01');
+  await finish('mock.r.02');
+  const [core, goal] = await Promise.all([samples.path.stage('core'), samples.path.stage('goal')]);
+  expect(core.examLessons.map(({ state }) => state)).toEqual(['done', 'todo', 'done', 'todo']);
+  expect(goal.lessons.map(({ state }) => state)).toEqual(['done', 'todo', 'done']);
+});
+
+it('counts for the skill map what was answered outside the units', async () => {
+  const attempts = async (skill: string) =>
+    (await samples.microSkills.map()).microSkills.find(({ id }) => id === skill)?.attempts ?? 0;
+  const before = await attempts('G.plural_s');
+  await samples.practiceGen.submit('sample_g_plural_s_choose', { x1: 'chairs' }, 1);
+  await samples.reviewQueue.relearn('plural_s', { exercises: {}, spoke: false, text: null }, 1);
+  expect(await attempts('G.plural_s')).toBe(before + 2);
+});
+
+it('keeps nothing of one learner for the next', async () => {
+  await samples.scenarios.deleteCustom('c1');
+  expect(await samples.scenarios.listCustom()).toEqual([]);
+  expect(await createSampleServices().scenarios.listCustom()).toHaveLength(1);
 });
 
 it('reviews the sentence that a speaking result has added, until it is answered', async () => {

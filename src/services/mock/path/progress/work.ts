@@ -11,6 +11,8 @@ export type Work = {
   scores: Map<string, number[]>;
   /** The conversations in which the learner spoke, with the seconds spoken. */
   talks: Map<string, number>;
+  /** The exam's finished lessons and tests, by their item, with the last band. */
+  examBands: Map<string, number | null>;
   words: Set<string>;
   /** What a speaking result has added to the review, by what was said. */
   corrections: Map<string, { said: string; better: string }>;
@@ -23,15 +25,19 @@ export const noWork = (): Work => ({
   blocks: new Map(),
   scores: new Map(),
   talks: new Map(),
+  examBands: new Map(),
   words: new Set(),
   corrections: new Map(),
   wordsDue: null,
   hasAnsweredCards: false,
 });
 
-export function noteBlock({ blocks, scores }: Work, ref: string, { score, passed, microSkills }: BlockResult) {
+export function noteBlock({ blocks }: Work, ref: string, { score, passed }: BlockResult) {
   const before = blocks.get(ref);
   blocks.set(ref, { score: Math.max(before?.score ?? 0, score), passed: before?.passed || passed });
+}
+
+export function noteScores({ scores }: Work, { microSkills }: BlockResult) {
   for (const { id, correct, total } of microSkills) {
     if (total > 0) scores.set(id, [...(scores.get(id) ?? []), correct / total]);
   }

@@ -88,7 +88,8 @@ export function createMockScenes({ latencyMs = 250 }: Latency = {}): SceneOperat
     },
     async native() {
       await delay(latencyMs);
-      return NATIVE_OVERVIEW;
+      const done = NATIVE_SCENES.filter(({ id }) => records.get(id)?.finished).length;
+      return { ...NATIVE_OVERVIEW, scenes: { ...NATIVE_OVERVIEW.scenes, done } };
     },
   };
 }

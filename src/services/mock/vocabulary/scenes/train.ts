@@ -39,7 +39,7 @@ export const FILM_DETAIL = sceneOf(FILM_SUMMARY, {
   why: 'Sam says: “I’m from Hanoi.”',
   units: [
     { unit: 'ordinals_1', title: 'First, second, third', inScene: 1, words: 2, done: false },
-    { unit: 'num_11_20', title: 'Numbers 11 to 20', inScene: 2, words: 4, done: true },
+    { unit: 'num_11_20', title: 'Numbers 11 to 20', inScene: 2, words: 4, done: false },
   ],
   words: [
     entry('c_my_name_is', 'my name is', '/maɪ neɪm ɪz/', 'My name is Mia.'),
