@@ -137,6 +137,13 @@ it('sends the same take again when the learner asks for it, and offers that only
   await press('Try again');
   expect(here()).toBe('/lab/result');
   expect(assess.mock.calls[1]).toEqual(assess.mock.calls[0]);
+
+  await press('Try again');
+  device.failure = new Error('no microphone');
+  await speak();
+  device.failure = null;
+  screen.getByText('Could not score this. Check your network and try again.');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 });
 
 it.each([

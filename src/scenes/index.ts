@@ -3,6 +3,7 @@ export { Cover } from './cover';
 export { FilmList } from './films/film-list';
 export { TodayFilmCard } from './films/today-film-card';
 export { UnitFilmsSection } from './films/unit-films-section';
+export { useFilms } from './films/use-films';
 export { type UnitFilms, useUnitFilms } from './films/use-unit-films';
 export { sceneHref } from './scene-href';
 export { loadFilms, sendActsFirst } from './unsent-acts';

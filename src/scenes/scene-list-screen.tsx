@@ -3,17 +3,17 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
-import { services } from '@/services';
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
 import { Banner, Card, PageTitle, RetryWarning, Screen, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { keepLesson, VocabHeader } from '@/vocab';
 import { useGuide } from '@/voice/guide/use-guide';
 import { sceneHref } from './scene-href';
+import { loadScenes } from './unsent-acts';
 
 export function SceneListScreen() {
   const { t } = useTranslation();
-  const scenes = useAsync(() => services.vocab.scenes());
+  const scenes = useAsync(() => loadScenes('video'));
   useGuide('sceneList');
 
   return (

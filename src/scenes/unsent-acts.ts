@@ -3,8 +3,10 @@ import { createListeners } from '@/core/listeners';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { SCENE_ACTS } from '@/services/constants';
+import type { SceneTrack } from '@/services/http/vocabulary/vocab.types';
 import type { SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
 import { createOutbox } from '@/shell/sender/outbox';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
 
 const doneAct = v.object({
@@ -56,4 +58,8 @@ export const sendActsFirst = () => outbox.sendFirst();
 /** Loads what is to count the acts that have only just been done. */
 export const afterSendingActs = <Data>(load: () => Promise<Data>) => sendActsFirst().then(load);
 
-export const loadFilms = () => afterSendingActs(() => services.vocab.scenes('film'));
+/** A list tells of each scene how many acts are done and how many words are learned: what waits goes first. */
+export const loadScenes = (track: SceneTrack) =>
+  Promise.all([sendActsFirst(), reviewSender.sendFirst()]).then(() => services.vocab.scenes(track));
+
+export const loadFilms = () => loadScenes('film');

@@ -1,5 +1,6 @@
 // What other features may take from here. The linter refuses every other way in.
 export { VocabBlock } from './block/vocab-block';
+export { noteWatched } from './card/films-cache';
 export { ListenChip } from './kit/listen-chip';
 export { tierName, wordMeaning } from './kit/meanings';
 export { overallLevel } from './kit/overall-level';

@@ -1,5 +1,6 @@
-import { fireEvent, screen } from 'expo-router/testing-library';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
+import { setUnderNotice } from '@/core/notice';
 import { services } from '@/services';
 import { createMockAudio } from '@/services/mock/devices/audio';
 import { MINIMAL_PAIRS } from '@/services/mock/lab/pronunciation-data';
@@ -63,6 +64,16 @@ it('waits after a wrong answer without counting the time, and always plays the n
   await pass(1500);
   screen.getByText('0/1 correct · best streak 0');
   expect(record).toHaveBeenCalledTimes(1);
+});
+
+it('doesn’t count the time in which a notice covers the words', async () => {
+  act(() => setUnderNotice(true));
+  await pass(70_000);
+  act(() => setUnderNotice(false));
+  await pass(59_000);
+  screen.getByText('Turn 1/12');
+  await pass(1500);
+  screen.getByText('0/0 correct · best streak 0');
 });
 
 it('falls silent and reports nothing when the learner leaves in the middle', async () => {

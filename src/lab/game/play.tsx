@@ -7,6 +7,7 @@ import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Button, Header, ProgressBar, Screen, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { useScreenSeen } from '@/voice/use-screen-seen';
 import { sayModel } from '../lab-sounds';
 import { CatchSoundChoices } from './choices';
 import { buildRounds, GAME_MS, type PlayedRound, pauseAfterRight, tally } from './rules';
@@ -72,7 +73,8 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
     return () => clearTimeout(timer);
   }, [isPausing, streak]);
 
-  const elapsedMs = useClock(!isAnswered);
+  const isSeen = useScreenSeen();
+  const elapsedMs = useClock(isSeen && !isAnswered);
   const isTimeUp = elapsedMs >= GAME_MS;
   const endOnTime = useEffectEvent(end);
   useEffect(() => {

@@ -68,9 +68,10 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
       <ScoreCards result={result} />
       <GradedWords words={result.words} onOpen={openWord}>
         <View accessible role="group" accessibilityLabel={t('lab.legend')} style={styles.legend}>
-          <LegendRow level="good" />
-          <LegendRow level="near" />
-          <LegendRow level="bad" />
+          <LegendRow level="good" label={t('levels.good')} />
+          {/* Only English is measured against an American accent. */}
+          <LegendRow level="near" label={t(result.accent === null ? 'soundMap.legend.near' : 'levels.near')} />
+          <LegendRow level="bad" label={t('levels.bad')} />
         </View>
       </GradedWords>
       {fixFirst && <FixFirst word={fixFirst} onPress={() => openWord(fixFirst)} />}
@@ -79,14 +80,13 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
   );
 }
 
-function LegendRow({ level }: { level: 'good' | 'near' | 'bad' }) {
-  const { t } = useTranslation();
+function LegendRow({ level, label }: { level: 'good' | 'near' | 'bad'; label: string }) {
   const { levels } = usePalette();
   return (
     <View style={styles.legendRow}>
       <View style={[styles.swatch, levelBox(level, level === 'good' ? 0 : 2, levels)]} />
       <Text variant="caption" tone="muted" style={styles.legendText}>
-        {t(`levels.${level}`)}
+        {label}
       </Text>
     </View>
   );

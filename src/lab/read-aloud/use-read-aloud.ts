@@ -30,10 +30,10 @@ export function useReadAloud(options: ReadAloudOptions) {
   const { sentence, tag, maxSeconds, isOff = false, grade, onGraded, onRefused, onBadTake } = options;
   const [isScoring, setIsScoring] = useState(false);
   const [notice, setNotice] = useState<Notice | null>(null);
-  const [sent, setSent] = useState<{ sentence: string; take: Take } | null>(null);
+  const [ungraded, setUngraded] = useState<{ sentence: string; take: Take } | null>(null);
   const awaited = useRef<Take | null>(null);
   // A take goes with its sentence, also when the learner returns to that one later.
-  if (sent !== null && sent.sentence !== sentence) setSent(null);
+  if (ungraded !== null && ungraded.sentence !== sentence) setUngraded(null);
 
   /** The learner goes on without the grade; when it comes, it concerns nobody. */
   const letGo = useCallback(() => {
@@ -44,7 +44,7 @@ export function useReadAloud(options: ReadAloudOptions) {
 
   function submit(take: Take) {
     awaited.current = take;
-    setSent({ sentence, take });
+    setUngraded(null);
     setIsScoring(true);
     setNotice(null);
     grade(take).then(
@@ -57,6 +57,7 @@ export function useReadAloud(options: ReadAloudOptions) {
         logFailure(`${tag}.assess`, error, take);
         if (awaited.current !== take) return;
         letGo();
+        setUngraded({ sentence, take });
         setNotice(onRefused(error));
       },
     );
@@ -90,8 +91,8 @@ export function useReadAloud(options: ReadAloudOptions) {
     problem: notice === 'tooShort' || notice === 'micOff' ? null : notice,
     clearNotice: () => setNotice(null),
     letGo,
-    /** Has the take graded that was sent last; null when this sentence has none. */
-    retry: sent && (() => submit(sent.take)),
+    /** Sends the take whose grading has failed once more; null when this sentence has none. */
+    retry: ungraded && (() => submit(ungraded.take)),
   };
 }
 

@@ -19,9 +19,16 @@ const REASONS = ['correct', 'sample', 'wrongWord', 'other'] as const;
 type Reason = (typeof REASONS)[number];
 
 /** What the report is about: the word from whose details it was opened, else the one to fix first. */
-function reportedParts({ result }: LabSessionState, place: WordPlace | null) {
+function subjectOf({ result, sentenceId }: LabSessionState, place: WordPlace | null) {
   const found = place ? findWord(place, result?.words) : (result?.fixFirst ?? null);
-  return { word: found?.text ?? place?.word ?? null, ipa: (found && worstPhoneme(found)?.ipa) ?? null };
+  // A word from a conversation has nothing to do with the sentence that was read aloud last.
+  const isOfSentence = place === null || found !== null;
+  return {
+    ...(isOfSentence && result && { assessmentId: result.assessmentId }),
+    sentenceId: (isOfSentence && sentenceId) || '',
+    word: found?.text ?? place?.word ?? null,
+    ipa: (found && worstPhoneme(found)?.ipa) ?? null,
+  };
 }
 
 /** A sheet above the result, in which the learner says why a score looks wrong. */
@@ -57,20 +64,14 @@ type ReportFormProps = { place: WordPlace | null; onClose: () => void; onSent: (
 function ReportForm({ place, onClose, onSent }: ReportFormProps) {
   const { t } = useTranslation();
   const session = useLabSession();
-  const { word, ipa } = reportedParts(session, place);
+  const subject = subjectOf(session, place);
+  const { word, ipa } = subject;
   const [reason, setReason] = useState<Reason>('correct');
   const { busy, failed, run } = useAction();
 
   function send() {
     const unit = reportUnit.get();
-    const report: ProblemReport = {
-      sentenceId: session.sentenceId ?? '',
-      word,
-      ipa,
-      reason,
-      ...(session.result && { assessmentId: session.result.assessmentId }),
-      ...(unit !== null && { unit }),
-    };
+    const report: ProblemReport = { ...subject, reason, ...(unit !== null && { unit }) };
     void run('lab.report', () => services.report.submit(report).then(onSent));
   }
 

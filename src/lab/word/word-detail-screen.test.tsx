@@ -39,14 +39,16 @@ const result = {
 };
 
 const second = { word: 'the', at: 3 };
+const ungraded = { word: 'morning', at: null };
 const routes = {
   'lab/record': Empty,
   'lab/word': () => <WordDetailScreen place={second} from="lab" />,
   'lab/word-from-elsewhere': () => <WordDetailScreen place={second} from={null} />,
-  'lab/ungraded-word': () => <WordDetailScreen place={{ word: 'morning', at: null }} from={null} />,
+  'lab/ungraded-word': () => <WordDetailScreen place={ungraded} from={null} />,
   'lab/own-sentence': OwnSentenceRoute,
   summary: Empty,
   'lab/report': () => <ReportScreen place={second} />,
+  'lab/report-ungraded': () => <ReportScreen place={ungraded} />,
 };
 
 beforeEach(async () => {
@@ -110,4 +112,12 @@ it('reports the word from whose details it was opened, until the report has arri
   await pass(500);
   await press('Close');
   expect(here()).toBe('/lab/record');
+});
+
+it('reports a word of a conversation without the sentence that was read aloud last', async () => {
+  reportUnit.clear('u-4');
+  submit.mockResolvedValueOnce();
+  await open(routes, '/lab/report-ungraded', '/summary');
+  await press('Send report');
+  expect(submit).toHaveBeenCalledWith({ sentenceId: '', word: 'morning', ipa: null, reason: 'correct' });
 });

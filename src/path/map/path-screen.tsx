@@ -1,5 +1,5 @@
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
-import { FilmList, loadFilms } from '@/scenes';
+import { FilmList, useFilms } from '@/scenes';
 import { services } from '@/services';
 import { Screen } from '@/ui';
 import { SCREEN_TOP } from '@/ui/layout/screen';
@@ -21,9 +21,9 @@ export function PathScreen() {
   const windowClass = useWindowClass();
   const overview = useAsync(() => services.path.overview());
   const today = useAsync(loadPlan);
-  const filmList = useAsync(loadFilms);
+  const filmList = useFilms();
   useRefreshOnFocus(() => {
-    for (const load of [overview, today, filmList]) load.refresh();
+    for (const load of [overview, today]) load.refresh();
   });
   const films = filmList.status === 'ready' ? filmList.data : [];
   const [mode, setMode] = usePathMode(films.length > 0);

@@ -1,18 +1,16 @@
 import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { Text } from '@/ui';
-import { loadFilms } from '../unsent-acts';
 import { FilmRow } from './film-row';
 import { type FilmSuggestion, suggestFilm } from './film-rules';
 import { whereText } from './film-texts';
+import { useFilms } from './use-films';
 
 /** One film for the end of the day's session. An extra: when it can't be loaded, it just isn't there. */
 export function TodayFilmCard() {
   const { t } = useTranslation();
-  const films = useAsync(loadFilms);
-  useRefreshOnFocus(films.refresh);
+  const films = useFilms();
 
   const suggestion = films.status === 'ready' ? suggestFilm(films.data) : null;
   if (!suggestion) return null;

@@ -134,6 +134,17 @@ describe('reviews', () => {
     expect(screen.getByText('Scene done, 3 items added to your reviews')).toBeTruthy();
   });
 
+  it('rates no word for a look back at a scene without word cards', async () => {
+    const acts = { listen: { at: 'then', score: null } };
+    const scene = { ...COMIC, words: [], progress: { ...COMIC.progress, acts, finished: true } };
+    await openScene(scene);
+    await walk('See the summary');
+    expect(screen.getByText('Scene done, 3 items added to your reviews')).toBeTruthy();
+    expect(taken).toEqual([]);
+    await walk(TO_ACTS, /^Act 2/, 'meet', 'Next', 'Skip', 'Skip');
+    expect(taken).toHaveLength(3);
+  });
+
   it('sends at the end what the gateway didn’t take, and says "added" only then', async () => {
     await openScene(COMIC, '?act=words');
     isDown = true;

@@ -36,6 +36,8 @@ export function Lesson({ scene, shot, startAct }: LessonProps) {
   );
   const { progress, saveAct, saveWordIndex } = useSceneProgress(scene);
   const [reviews] = useState(() => createVisitReviews(scene));
+  // A scene that was finished on an earlier visit has rated its words: its summary is only looked at.
+  const [isLookingBack, setLookingBack] = useState(progress.finished);
   useEffect(() => prefetchSceneImages(scene), [scene]);
 
   const { scenarioId } = scene;
@@ -45,6 +47,7 @@ export function Lesson({ scene, shot, startAct }: LessonProps) {
 
   function finish(act: SceneAct, score: number | null = null) {
     saveAct(act, score);
+    setLookingBack(false);
     if (act === 'words' && scene.units.length > 0) setStep('wordsDone');
     else goOnAfter(act);
   }
@@ -123,7 +126,7 @@ export function Lesson({ scene, shot, startAct }: LessonProps) {
           <EndStep
             scene={scene}
             addsWords={progress.done > 0}
-            save={() => reviews.sendRest(progress)}
+            save={() => (isLookingBack ? reviews.send() : reviews.sendRest(progress))}
             onMission={openMission}
           />
         );

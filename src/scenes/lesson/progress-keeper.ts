@@ -5,6 +5,7 @@ import { logFailure } from '@/services/diagnostics-log';
 import type { SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
 import { reportFeatureDone } from '@/shell/navigation/feature-done';
 import { currentSession } from '@/shell/session-end';
+import { noteWatched } from '@/vocab';
 import { markDone, normalizeProgress, sceneActs } from '../acts';
 import { type DoneAct, onActTaken, sendAct, sendUnsentActs, unsentActs } from '../unsent-acts';
 
@@ -32,6 +33,7 @@ export function createProgressKeeper(scene: SceneDetail) {
       const done = { sceneId: scene.id, act, score, at: new Date().toISOString() };
       change(withActs(progress, [done]));
       sendAct(done);
+      if (act === 'listen') noteWatched(scene.id);
     },
     saveWordIndex(wordIndex: number) {
       change({ ...progress, wordIndex });

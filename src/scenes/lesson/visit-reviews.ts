@@ -28,7 +28,11 @@ export function createVisitReviews(scene: SceneDetail) {
     reviewSender.send(reviews).catch((error: unknown) => logFailure('scene.submit', error));
   }
 
+  /** Succeeds once the gateway has all of the scene's reviews. */
+  const send = () => reviewSender.send(given);
+
   return {
+    send,
     /** The learner has passed the word's quick check. */
     known(wordId: string) {
       if (!rated.has(wordId)) sendAside(rate([wordId], 'easy', 'pick'));
@@ -43,10 +47,10 @@ export function createVisitReviews(scene: SceneDetail) {
       missedWords.add(wordId);
       sendAside(rate([wordId], 'hard', 'pick'));
     },
-    /** Rates the words where no words act has, and succeeds once the gateway has all of the scene's reviews. */
+    /** Rates the words where no words act has, and sends all that the gateway lacks. */
     sendRest(progress: SceneProgressRecord): Promise<void> {
       if (progress.done > 0 && !isDone(progress, 'words')) rate(unrated(), hasMissed ? 'hard' : 'good', 'say');
-      return reviewSender.send(given);
+      return send();
     },
   };
 }

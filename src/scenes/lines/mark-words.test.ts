@@ -1,4 +1,4 @@
-import { firstLineWith, markWords, withGap } from './mark-words';
+import { firstLineWith, markWords, usesPhrase, withGap } from './mark-words';
 import { lineOf } from './say-line';
 
 it.each([
@@ -30,4 +30,9 @@ it.each([
   ['Some tea, then.', ['', 'tea', ', please.'], 'Some _____, then.'],
 ])('hides the answer in "%s"', (text, [before = '', answer = '', after = ''], shown) => {
   expect(withGap(text, { before, answer, after })).toBe(shown);
+});
+
+it('counts a phrase that the learner has used in another form', () => {
+  const answer = 'Sorry, I’M late. Two coffees, please.';
+  expect(["i'm late", 'coffee', 'tea'].map((phrase) => usesPhrase(answer, phrase))).toEqual([true, true, false]);
 });

@@ -42,6 +42,9 @@ export function markWords(text: string, phrases: readonly string[]): MarkSegment
 
 export const holdsPhrase = (text: string, phrase: string) => findPhrases(text, [phrase]).length > 0;
 
+/** Whether the learner has used a phrase, be it in another form: "two coffees" uses "coffee". */
+export const usesPhrase = (answer: string, phrase: string) => comparable(answer).includes(comparable(phrase));
+
 /** The phrases, and the forms that are marked in this line: all, or those of one word. */
 export const phrasesOf = ({ marks = [] }: SceneLine, phrases: readonly string[], wordId?: string) => [
   ...phrases,

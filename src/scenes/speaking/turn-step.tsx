@@ -9,7 +9,7 @@ import { RateSlider } from '@/voice/playback/rate-slider';
 import { voiceOnly } from '../acts';
 import { Head, STEP_SCREEN } from '../head';
 import { LinePlayer } from '../lines/line-player';
-import { holdsPhrase } from '../lines/mark-words';
+import { usesPhrase } from '../lines/mark-words';
 import { lineOf } from '../lines/say-line';
 import { SpeakingFooter, type SpeakingStepProps } from './speaking-footer';
 import { useSettled } from './use-settled';
@@ -28,7 +28,7 @@ export function TurnStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
   });
 
   const { turn } = scene;
-  const used = turn.targets.filter((phrase) => holdsPhrase(heard ?? '', phrase));
+  const used = turn.targets.filter((phrase) => usesPhrase(heard ?? '', phrase));
   const score = turn.targets.length > 0 ? used.length / turn.targets.length : null;
   const footer = (
     <SpeakingFooter

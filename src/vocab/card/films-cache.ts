@@ -24,6 +24,17 @@ async function ask(wordId: string) {
   notify();
 }
 
+/** The learner has just watched a scene: the words that were asked about before must not deny it. */
+export function noteWatched(sceneId: string) {
+  for (const [wordId, hits] of cache) {
+    cache.set(
+      wordId,
+      hits.map((hit) => (hit.scene === sceneId ? { ...hit, watched: true } : hit)),
+    );
+  }
+  notify();
+}
+
 /** Where a word is spoken in films; undefined until that is known. A word that was answered isn't asked again. */
 export function useFilmHits(wordId: string) {
   useEffect(() => {
