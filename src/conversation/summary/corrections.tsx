@@ -44,7 +44,7 @@ export function WordsToPractise({ words }: Pick<ConversationSummary, 'words'>) {
         return (
           <View
             key={`${word} ${note}`}
-            {...readAsOne(spoken(t('ui.word', { word, level: levelLabel(level) }), note))}
+            {...readAsOne(spoken(t('ui.word', { word, level: levelLabel(t, level) }), note))}
             style={[styles.word, levelBox(level, 1.5, levels)]}
           >
             <Text weight="bold" style={ink} language={getTarget()}>

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Take } from '@/services/device.types';
 import type { LabSentence } from '@/services/http/account/content.records';
 import type { LabAssessment, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
-import { Button, levelBox, SampleBadge, Screen, Text } from '@/ui';
+import { Button, levelBox, levelLabel, SampleBadge, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
@@ -68,10 +68,9 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
       <ScoreCards result={result} />
       <GradedWords words={result.words} onOpen={openWord}>
         <View accessible role="group" accessibilityLabel={t('lab.legend')} style={styles.legend}>
-          <LegendRow level="good" label={t('levels.good')} />
-          {/* Only English is measured against an American accent. */}
-          <LegendRow level="near" label={t(result.accent === null ? 'soundMap.legend.near' : 'levels.near')} />
-          <LegendRow level="bad" label={t('levels.bad')} />
+          <LegendRow level="good" />
+          <LegendRow level="near" />
+          <LegendRow level="bad" />
         </View>
       </GradedWords>
       {fixFirst && <FixFirst word={fixFirst} onPress={() => openWord(fixFirst)} />}
@@ -80,13 +79,14 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
   );
 }
 
-function LegendRow({ level, label }: { level: 'good' | 'near' | 'bad'; label: string }) {
+function LegendRow({ level }: { level: 'good' | 'near' | 'bad' }) {
+  const { t } = useTranslation();
   const { levels } = usePalette();
   return (
     <View style={styles.legendRow}>
       <View style={[styles.swatch, levelBox(level, level === 'good' ? 0 : 2, levels)]} />
       <Text variant="caption" tone="muted" style={styles.legendText}>
-        {label}
+        {levelLabel(t, level)}
       </Text>
     </View>
   );

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { i18n } from '@/core/i18n';
+import { setTarget } from '@/core/target';
 import { PhonemeGrid } from './phoneme-grid';
 import { PhonemeTile } from './phoneme-tile';
 import { ScoreCard } from './score-card';
@@ -40,4 +41,10 @@ it('reads a graded word and sound whole, with the way on where there is one', ()
   screen.getByLabelText('Word cat, Understood, but not yet American-sounding');
   screen.getByRole('button', { name: 'Word dog, Clear. Tap to see each sound' });
   screen.getByLabelText('Sound θ, A listener could misunderstand. You said /t/');
+});
+
+it('measures no other language by the American accent', () => {
+  setTarget('yue');
+  render(<WordChip word="茶" level="near" />);
+  screen.getByLabelText('Word 茶, Understood, but not quite right yet');
 });

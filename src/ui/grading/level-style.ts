@@ -1,5 +1,6 @@
+import type { TFunction } from 'i18next';
 import type { ViewStyle } from 'react-native';
-import { i18n } from '@/core/i18n';
+import { DEFAULT_TARGET, getTarget } from '@/core/target';
 import type { PronunciationLevel } from '@/services/constants';
 import { type LevelStyle, levels as lightLevels } from '../theme';
 
@@ -11,5 +12,6 @@ export function levelBox(level: PronunciationLevel, borderWidth = 2, levels: Lev
   return { backgroundColor: bg, borderWidth, borderColor: border, borderStyle };
 }
 
-/** The level in words, in the language of this moment; a component that stays on screen asks `useTranslation`. */
-export const levelLabel = (level: PronunciationLevel): string => i18n.t(`levels.${level}`);
+/** The level in words. Only of English can be said which accent a sound that is near the model still lacks. */
+export const levelLabel = (t: TFunction, level: PronunciationLevel) =>
+  t(level === 'near' && getTarget() !== DEFAULT_TARGET ? 'levels.nearAnyAccent' : `levels.${level}`);

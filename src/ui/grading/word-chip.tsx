@@ -5,7 +5,7 @@ import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
-import { levelBox } from './level-style';
+import { levelBox, levelLabel } from './level-style';
 
 type WordChipProps = {
   word: string;
@@ -19,7 +19,7 @@ export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
   const { levels } = usePalette();
   const box = [styles.chip, levelBox(level, 2, levels)];
   const color = levels[level].fg;
-  const values = { word, level: t(`levels.${level}`) };
+  const values = { word, level: levelLabel(t, level) };
   const lines = (
     <>
       <Text variant="lead" weight="bold" style={[styles.word, { color }]}>

@@ -21,11 +21,13 @@ type CardPageProps = Frame & {
   dock?: ReactNode;
   nextLabel?: string;
   avoidKeyboard?: boolean;
+  /** It ends in keys: on a short screen the page begins with these, not with its header. */
+  endsInKeys?: boolean;
   children: ReactNode;
 };
 
 export function CardPage(props: CardPageProps) {
-  const { header, prompt, isAnswered, whileOpen, dock, nextLabel, avoidKeyboard, onNext, children } = props;
+  const { header, prompt, isAnswered, whileOpen, dock, nextLabel, avoidKeyboard, endsInKeys, onNext, children } = props;
   const { t } = useTranslation();
   const next = (
     <TapShield>
@@ -39,8 +41,14 @@ export function CardPage(props: CardPageProps) {
     </View>
   );
   return (
-    // On a short screen the verdict comes up below the edge.
-    <Screen spacing={16} footer={footer} followsEnd={isAnswered} avoidKeyboard={avoidKeyboard} hideFooterOnKeyboard>
+    <Screen
+      spacing={16}
+      footer={footer}
+      // On a short screen the verdict comes up below the edge.
+      followsEnd={isAnswered || endsInKeys}
+      avoidKeyboard={avoidKeyboard}
+      hideFooterOnKeyboard
+    >
       {header}
       {prompt ? (
         <Text variant="h3" accessibilityRole="header">

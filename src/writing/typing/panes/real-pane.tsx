@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   pane: { gap: 12 },
   field: { minHeight: 56, paddingHorizontal: 12, fontSize: 22 },
   // The placeholder is a whole sentence, which would be cut off.
-  empty: { fontSize: 14 },
+  empty: { fontSize: 13 },
   installed: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   note: { flex: 1 },
 });

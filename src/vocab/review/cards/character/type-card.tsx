@@ -28,6 +28,7 @@ export function CharTypeCard({ card: { type, answer }, onAnswer, ...frame }: Que
       nextLabel={t('review.chars.next')}
       whileOpen={<Button variant="text" label={t('review.chars.skip')} onPress={frame.onNext} />}
       avoidKeyboard
+      endsInKeys
     >
       <Cue
         prompt={t('review.chars.typePrompt')}
