@@ -6,6 +6,7 @@ import { finishOnboarding } from '@/shell/auth/account-state';
 import { endLocalSession } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';
 import { ensurePlacementForm, getPlacementSnapshot } from './placement-session';
+import { runStanding } from './run-standing';
 import { FORM } from './testing/stand-ins';
 
 const form = jest.spyOn(services.placement, 'form');
@@ -44,11 +45,13 @@ it.each([
   ['another level', () => storage.set(KEYS.selfReport, 3), 3],
   ['another language', () => setTarget('es'), 2],
   ['the time after onboarding', finishOnboarding, undefined],
+  ['a learner whose run was closed from another device', placementQueue.noteForgotten, 2],
 ])('starts afresh for %s', async (_, change, selfReport) => {
   await ensurePlacementForm();
   placementQueue.seed(['s1']);
+  runStanding.stop();
   change();
   expect(getPlacementSnapshot().status).toBe('idle');
   await ensurePlacementForm();
-  expect([form.mock.calls, done()]).toEqual([[[2], [selfReport]], []]);
+  expect([form.mock.calls, done(), runStanding.isStopped()]).toEqual([[[2], [selfReport]], [], false]);
 });

@@ -134,8 +134,11 @@ export async function skipRun(tell: () => Promise<void>) {
 
 placementQueue.subscribe(() => {
   if (placementQueue.earlyExit()) runStanding.noteOffer();
+  if (!placementQueue.isForgotten()) return;
+  // An early exit from the old run must not spare the learner the sentences of the next one.
+  runStanding.forget();
   // The form has gone out of date, and whoever shows it asks for a new one.
-  if (placementQueue.isForgotten()) notify();
+  notify();
 });
 
 // This module needn't be loaded at start-up: until it is, there is neither a form nor a take to forget.

@@ -1,8 +1,13 @@
-import { fireEvent, screen } from 'expo-router/testing-library';
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import * as v from 'valibot';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import { summaryResponse, type TurnOutcome } from '@/services/http/conversation/conversation.records';
+import {
+  type ConversationSummary,
+  summaryResponse,
+  type TurnOutcome,
+} from '@/services/http/conversation/conversation.records';
 import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
 import { replyOf, standInPartner } from '../testing/partner';
@@ -37,6 +42,18 @@ it('lets a turn that is on its way arrive before it ends the conversation', asyn
   const before = partner.end.mock.calls.length;
   await answer.arrive(replyOf(1));
   expect([before, partner.end.mock.calls.length]).toEqual([0, 1]);
+});
+
+it('has the scenario begin anew only once the conversation has ended', async () => {
+  const ended = later<ConversationSummary>();
+  partner.end.mockReturnValue(ended.promise);
+  await openConversation();
+  await press('End conversation');
+  act(() => router.navigate('/conversation/hotel'));
+  await pass(1000);
+  const before = partner.start.mock.calls.length;
+  await ended.arrive(summaryOf());
+  expect([before, partner.start.mock.calls.length]).toEqual([1, 2]);
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatDuration } from '@/core/formatters';
@@ -13,7 +14,7 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
-import { lastTurnSettled } from '../turns/last-turn';
+import { lastTurnSettled, noteTurn } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
@@ -22,9 +23,13 @@ import { FloorCard, TargetWordsCard } from './progress-cards';
 export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
-  const summary = useAsync(async () => {
-    await lastTurnSettled(place.scenarioId);
-    return services.conversation.end(place.sessionId, i18n.language);
+  // Not asked again at a retry, which would then wait for the try before it.
+  const [turnSettled] = useState(() => lastTurnSettled(place.scenarioId));
+  const summary = useAsync(() => {
+    const ended = turnSettled.then(() => services.conversation.end(place.sessionId, i18n.language));
+    // Whoever begins the same scenario meanwhile would otherwise take up the conversation that is being ended.
+    noteTurn(place.scenarioId, ended);
+    return ended;
   });
   useGuide('summary', { when: summary.status === 'ready' });
 

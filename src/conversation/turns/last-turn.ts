@@ -1,6 +1,11 @@
-let last: { scenarioId: string; settled: Promise<unknown> } | null = null;
+import { onSessionEnd } from '@/shell/session-end';
 
-/** Notes a turn that is on its way. It may arrive after its screen has closed. */
+let last: { scenarioId: string; settled: Promise<unknown> } | null = null;
+onSessionEnd(() => {
+  last = null;
+});
+
+/** Notes a turn that is on its way, or the end of a conversation. It may arrive after its screen has closed. */
 export function noteTurn(scenarioId: string, answer: Promise<unknown>) {
   last = { scenarioId, settled: answer.catch(() => {}) };
 }

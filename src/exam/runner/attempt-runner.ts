@@ -13,7 +13,7 @@ import { type AttemptErrorKey, attemptErrorKey } from './attempt-error';
 import { timed } from './clocks/answer-time';
 import { clearDrafts } from './drafts/exam-drafts';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
-import { createSubmissions } from './submissions';
+import { createSubmissions, wasSubmittedBefore } from './submissions';
 
 const BUSY = { answers: 'saving', choice: 'saving', grade: 'grading', finish: 'finishing' } as const;
 type Operation = keyof typeof BUSY;
@@ -126,9 +126,8 @@ function createAttemptRunner(exam: string, attemptId: string) {
   /** Asks the gateway, where it may be further than the app knows, before the learner is told anything. */
   async function recover(failure: unknown, { operation, sectionKey, choice }: UnderWay): Promise<ExamAttempt | null> {
     logFailure('exam.submit', failure);
-    const isOvertaken = hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
     // A choice is also refused because an earlier one got through.
-    const attempt = leavesDoubt(failure) || isOvertaken || choice ? await fetchAttempt() : null;
+    const attempt = leavesDoubt(failure) || wasSubmittedBefore(failure) || choice ? await fetchAttempt() : null;
     if (openKeyOf(state.stage) === sectionKey) {
       failedChoice = choice;
       // Taking over the attempt ends the error, if the work turns out to be done.
@@ -178,8 +177,9 @@ function createAttemptRunner(exam: string, attemptId: string) {
     subscribe,
     getState: () => state,
     operations: {
-      /** Answers the attempt as the gateway has it now, or null. */
       reload,
+      /** Reloads the attempt, and answers a section as the gateway has it now, or null. */
+      lookAt: async (sectionKey: string) => (await reload())?.sections.find(({ key }) => key === sectionKey) ?? null,
       submitAnswers: (sectionKey: string, answers: Answers) =>
         run('answers', sectionKey, () => submissions.sendAnswers(sectionKey, answers)),
       submitWriting: (section: WritingSection, texts: Texts) =>

@@ -65,8 +65,7 @@ describe('the attempt', () => {
     async (code) => {
       await sit(attemptOf([READING, WRITING]));
       gateway('submitAnswers').mockRejectedValue(new ServiceError(code));
-      const draft = { answers: { 1: 'roofs' } };
-      gateway('attempt').mockResolvedValue(attemptOf([{ ...done(READING), draft }, WRITING]));
+      gateway('attempt').mockResolvedValue(attemptOf([done(READING), WRITING]));
       await submitReading();
       screen.getByRole('button', { name: 'Submit for grading' });
       expect(screen.queryByRole('alert')).toBeNull();
@@ -175,6 +174,13 @@ describe('the clock', () => {
     gateway('attempt').mockResolvedValue(attemptOf([{ ...timed, draft }]));
     await pass(32_000);
     expect(gateway('submitAnswers').mock.calls.map((call) => call[3])).toEqual(handedIn);
+  });
+
+  it('hands in the work of a learner who only thinks, however slow the gateway is', async () => {
+    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(30) }]));
+    gateway('attempt').mockReturnValue(later().promise);
+    await pass(30_000);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
   });
 
   it('does not submit again while the learner’s own submission runs', async () => {
@@ -362,6 +368,19 @@ describe('writing', () => {
     act(() => setAppState('active'));
     await pass(500);
     expect(screen.getByLabelText('Your writing').props['value']).toBe(shown);
+  });
+
+  it('does not send words that waited for the gateway after the later ones of another device', async () => {
+    saveDraft('a1', 'writing', { texts: { t1: 'From the phone' }, savedAt: '2020-01-01T10:00:00.000Z' });
+    gateway('saveDraft').mockRejectedValue(new ServiceError('network'));
+    await sit(attemptOf([WRITING]));
+    await pass(3000);
+    const draft = { texts: { t1: 'From the tablet' }, saved_at: '2020-01-01T10:01:00.000Z' };
+    gateway('attempt').mockResolvedValue(attemptOf([{ ...WRITING, draft }]));
+    gateway('saveDraft').mockClear();
+    await pass(60_000);
+    expect(gateway('saveDraft')).not.toHaveBeenCalled();
+    expect(screen.getByLabelText('Your writing').props['value']).toBe('From the tablet');
   });
 
   it.each([

@@ -17,6 +17,13 @@ const ASK_AGAIN_MS = 3000;
 /** Grading takes minutes at worst. */
 const MOST_ASKS = 60;
 
+/**
+ * The gateway has had a submission before this one. It may be the same: a network repeats a request by itself when the
+ * connection breaks before the answer.
+ */
+export const wasSubmittedBefore = (failure: unknown) =>
+  hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
+
 /** Hands in the sections of one attempt. What was sent stays noted on the device until the gateway has answered. */
 export function createSubmissions(exam: string, attemptId: string, isSameSession: () => boolean) {
   /** By section: the text of each task as the gateway accepted it. */
@@ -35,7 +42,7 @@ export function createSubmissions(exam: string, attemptId: string, isSameSession
       note(null);
       return attempt;
     } catch (failure) {
-      if (!leavesDoubt(failure)) note(hasCode(failure, 'too_short') ? null : earlier);
+      if (!leavesDoubt(failure) && !wasSubmittedBefore(failure)) note(hasCode(failure, 'too_short') ? null : earlier);
       throw failure;
     }
   }

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { wait } from '@/core/wait';
 import { gatewayNow } from '@/services/gateway-clock';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { AttemptRunner } from './attempt-runner';
@@ -16,6 +17,8 @@ const MOST_RESUBMISSIONS = 3;
 const IDLE_MS = 15_000;
 /** Another device that has saved within this time is still in use. */
 const IN_USE_MS = 60_000;
+/** With a longer wait for the gateway's word, the work itself could come too late. */
+const PATIENCE_MS = 1000;
 
 type HandIn = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; submit: () => void };
 
@@ -26,7 +29,7 @@ type HandIn = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; s
 export async function handInByClock({ section: { key }, runner, draft, submit }: HandIn) {
   const now = gatewayNow();
   const isIdle = now - draft.storedSave() > IDLE_MS;
-  const fresh = isIdle ? (await runner.reload())?.sections.find((one) => one.key === key) : null;
+  const fresh = isIdle ? await Promise.race([runner.lookAt(key), wait(PATIENCE_MS).then(() => null)]) : null;
   const savedElsewhere = savedTime(fresh?.draft ?? null);
   if (savedElsewhere > draft.storedSave() && now - savedElsewhere < IN_USE_MS) return;
   // Otherwise the section has started afresh from the newer draft, and its clock runs out there.
@@ -36,13 +39,13 @@ export async function handInByClock({ section: { key }, runner, draft, submit }:
 type Overtime = HandIn & { seconds: number | null };
 
 /** Looks whether the gateway has closed the section. Each time that it hasn't, `onOpen` is called. */
-export function useClosing(isOver: boolean, { key }: ExamSection, { reload }: AttemptRunner, onOpen?: () => void) {
+export function useClosing(isOver: boolean, { key }: ExamSection, { lookAt }: AttemptRunner, onOpen?: () => void) {
   const tellOpen = useEffectEvent(() => onOpen?.());
   useEffect(() => {
     if (!isOver) return;
     let isWatching = true;
     const look = async () => {
-      const fresh = (await reload())?.sections.find((one) => one.key === key);
+      const fresh = await lookAt(key);
       if (isWatching && fresh?.status === 'open') tellOpen();
     };
     const timer = setInterval(() => void look(), LOOK_AGAIN_MS);
@@ -50,7 +53,7 @@ export function useClosing(isOver: boolean, { key }: ExamSection, { reload }: At
       isWatching = false;
       clearInterval(timer);
     };
-  }, [isOver, key, reload]);
+  }, [isOver, key, lookAt]);
 }
 
 /**

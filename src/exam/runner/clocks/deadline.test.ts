@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { catchUpGatewayClock, gatewayNow, noteGatewayDate } from '@/services/gateway-clock';
-import { deadlineIn } from './deadline';
-import { useSecondsToSend } from './section-clock';
+import { deadlineIn, useDeadline } from './deadline';
+import { GATEWAY_DEADLINE } from './section-clock';
 
 it.each([
   ['does not hand in early when the phone’s clock was set forward', 0, 0],
@@ -11,9 +11,9 @@ it.each([
   const start = Date.now();
   const answer = (minutes: number) => noteGatewayDate(new Date(start + minutes * 60_000).toUTCString());
   answer(0);
-  const section = { pausable: false, minutes: 10, deadlineAt: deadlineIn(600, gatewayNow()) };
+  const deadline = deadlineIn(600, gatewayNow());
   const onExpire = jest.fn();
-  const { result } = await renderHook(() => useSecondsToSend(section, onExpire));
+  const { result } = await renderHook(() => useDeadline(deadline, onExpire, GATEWAY_DEADLINE));
 
   jest.setSystemTime(start + 3_600_000);
   await catchUpGatewayClock(async () => {});

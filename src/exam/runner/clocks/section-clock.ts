@@ -9,15 +9,15 @@ import { useDeadline } from './deadline';
 type UsedTime = { initial: number; report: (seconds: number) => void };
 
 /** A section that is handed in too early is lost, and one that is late is closed by the gateway. */
-const GATEWAY_DEADLINE = { leadMs: sendingLeadMs, isSure: isGatewayTimeSure };
+export const GATEWAY_DEADLINE = { leadMs: sendingLeadMs, isSure: isGatewayTimeSure };
 
 type TimedSection = Pick<ExamSection, 'pausable' | 'minutes' | 'deadlineAt'>;
 
 export const isPausable = ({ pausable, minutes }: TimedSection) => pausable && minutes > 0;
 
 /** The seconds left to send a section's work, for what has no part in submitting it. */
-export const useSecondsToSend = (section: TimedSection | null, onExpire = () => {}) =>
-  useDeadline(section && !isPausable(section) ? section.deadlineAt : null, onExpire, GATEWAY_DEADLINE);
+export const useSecondsToSend = (section: TimedSection | null) =>
+  useDeadline(section && !isPausable(section) ? section.deadlineAt : null, () => {}, GATEWAY_DEADLINE);
 
 /** The seconds left in a section, or null when it has no clock. Only a pausable section's clock stands when held or covered. */
 export function useSectionClock(

@@ -25,8 +25,16 @@ const ACTIVE_STEP_SECONDS = 15;
 type DraftedSection = Pick<ExamSection, 'key' | 'draft' | 'activeS'>;
 type Change = Pick<SectionDraft, 'answers' | 'flagged' | 'texts' | 'cursor'>;
 
-/** Owns the work of one open section: every change is on the device at once, and at the gateway a little later. */
-export function createDraftSync(exam: string, attemptId: string, section: DraftedSection) {
+/**
+ * Owns the work of one open section: every change is on the device at once, and at the gateway a little later. `askHeld`
+ * answers the draft that the gateway has now.
+ */
+export function createDraftSync(
+  exam: string,
+  attemptId: string,
+  section: DraftedSection,
+  askHeld: () => Promise<ServerDraft | null> = async () => null,
+) {
   const session = currentSession();
   const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
@@ -69,11 +77,24 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
       } catch {
         pending = { ...patch, ...pending };
         clearDue();
-        if (!isClosed) due = setTimeout(flush, RETRY_MS);
+        if (!isClosed) due = setTimeout(() => void retry(), RETRY_MS);
         break;
       }
     }
     isSending = false;
+  }
+
+  /** Keeps what is still unsent from replacing another device's later work. */
+  function giveWay() {
+    clearDue();
+    hasTyped = false;
+    pending = {};
+  }
+
+  /** While nothing could be sent the learner may have gone on elsewhere, and the gateway keeps whatever comes last. */
+  async function retry() {
+    if (isOvertaken(await askHeld())) giveWay();
+    else flush();
   }
 
   function flush() {
@@ -93,6 +114,9 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
 
   /** When the newest work that is stored here was saved, in milliseconds. In a browser, another tab may have done it. */
   const storedSave = () => savedTime(loadDraft(attemptId, section.key));
+
+  /** Whether another device or tab has saved later work, which the next change here would replace. */
+  const isOvertaken = (held: ServerDraft | null) => Math.max(savedTime(held), storedSave()) > savedTime(latest);
 
   function save(change: Change) {
     store(change);
@@ -114,8 +138,7 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
     /** The newest work, which may not be drawn yet. */
     latest: () => latest,
     storedSave,
-    /** Whether another device or tab has saved later work, which the next change here would replace. */
-    isOvertaken: (held: ServerDraft | null) => Math.max(savedTime(held), storedSave()) > savedTime(latest),
+    isOvertaken,
     /** The device had no room for the newest work. */
     isRefused: () => isRefused,
     subscribe,
@@ -127,6 +150,7 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
       askForSend(isRefused ? SEND_DELAY_MS : AUTOSAVE_MS);
     },
     flush,
+    giveWay,
     used: { initial: initialUsed, report },
     /** Returns the function that closes the section. */
     open() {
@@ -149,15 +173,20 @@ export function createDraftSync(exam: string, attemptId: string, section: Drafte
 
 export type DraftSync = ReturnType<typeof createDraftSync>;
 
-type DraftedProps = Pick<SectionProps<DraftedSection>, 'exam' | 'attempt' | 'section' | 'onOvertaken'>;
+type DraftedProps = Omit<SectionProps<DraftedSection>, 'onExit'>;
 
-export function useSectionDraft({ exam, attempt, section, onOvertaken }: DraftedProps): DraftSync {
-  const [draft] = useState(() => createDraftSync(exam, attempt.id, section));
+export function useSectionDraft({ exam, attempt, section, runner, onOvertaken }: DraftedProps): DraftSync {
+  const [draft] = useState(() => {
+    const askHeld = async () => (await runner.lookAt(section.key))?.draft ?? null;
+    return createDraftSync(exam, attempt.id, section, askHeld);
+  });
   useEffect(() => draft.open(), [draft]);
 
   const tell = useEffectEvent(onOvertaken);
   useEffect(() => {
-    if (draft.isOvertaken(section.draft)) tell();
+    if (!draft.isOvertaken(section.draft)) return;
+    draft.giveWay();
+    tell();
   }, [draft, section]);
   return draft;
 }

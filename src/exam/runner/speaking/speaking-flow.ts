@@ -2,7 +2,7 @@ import { createListeners } from '@/core/listeners';
 import { wait } from '@/core/wait';
 import { gatewayNow, services } from '@/services';
 import { errorCodeOf, leavesDoubt, RecorderError, type ServiceErrorCode } from '@/services/errors';
-import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
+import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { isCancelled } from '@/voice/recording/recorder-error';
@@ -68,11 +68,12 @@ type FlowOptions = {
   exam: string;
   attemptId: string;
   section: SpeakingSection;
-  reload: () => Promise<ExamAttempt | null>;
+  /** Answers the section as the gateway has it now, or null. */
+  look: () => Promise<ExamSection | null>;
 };
 
 /** Takes a learner through the questions of a speaking section: recording, sending, and what comes next. */
-export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOptions) {
+export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptions) {
   const session = currentSession();
   const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
@@ -141,7 +142,7 @@ export function createSpeakingFlow({ exam, attemptId, section, reload }: FlowOpt
 
   /** Asks the gateway what became of the take, and takes over what it has. */
   async function lookUp(take: UnsentTake): Promise<'arrived' | 'missing' | 'closed' | 'unknown'> {
-    const fresh = (await reload())?.sections.find((one) => one.key === key);
+    const fresh = await look();
     if (fresh?.skill !== 'speaking') return 'unknown';
     // The screen moves on, and tells the learner if the take that is still kept didn't count.
     if (fresh.status !== 'open') return 'closed';

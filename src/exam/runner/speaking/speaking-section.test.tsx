@@ -154,8 +154,11 @@ it('sends the running take when the section’s time is up, and follows the clos
   const parts = [{ id: 'p0', questions: [question('a')] }];
   const section = { skill: 'speaking', parts, deadline_at: deadlineIn(10) };
   await sit(attemptOf([section, WRITING]));
-  await tapMicrophone(undefined, 11_000);
+  await tapMicrophone(undefined, 9000);
+  await pass(100);
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  screen.getByText(/Time is up/);
+  expect(screen.queryByRole('button', { name: 'Keep talking' })).toBeNull();
   gateway('attempt').mockResolvedValue(attemptOf([{ ...section, status: 'done' }, WRITING]));
   await pass(4000);
   screen.getByText('Prompt t1');

@@ -12,7 +12,7 @@ import { ExamHeader } from '../../kit/exam-header';
 import { GradingProgress } from '../../kit/grading-progress';
 import { ChoicePicker } from '../choice-picker';
 import { ClockPill } from '../clocks/clock-pill';
-import { EndAttemptButton } from '../section-parts';
+import { EndAttemptButton, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { Conversation } from './conversation';
 import { AskedQuestion } from './question-card';
@@ -31,10 +31,12 @@ function ExamRoom(props: SectionProps<Section>) {
   const { attempt, section, runner, onExit } = props;
   const { t } = useTranslation();
   const isFocused = useIsFocused();
-  const { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTooShort } = useSpeakingFlow(props);
+  const { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTimeUp, isTooShort } = useSpeakingFlow(props);
   const [notes, setNotes] = useState('');
   const { parts } = state.section;
 
+  // What was said in time may still be sent.
+  const isLocked = isTimeUp && state.phase !== 'uploadFailed';
   const canEnd = isTooShort || runner.failed === 'finish';
   // What is said of a choice stays with the part in which it was made.
   const isErrorHere = runner.failed !== 'choice' || !slot || Boolean(parts[slot.partIndex]?.choice);
@@ -43,7 +45,8 @@ function ExamRoom(props: SectionProps<Section>) {
   const footer = (slot || choice) && (
     <>
       {runner.error && !isTooShort && isErrorHere && <ErrorNote error={runner.error} />}
-      {slot && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
+      {slot && !isLocked && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
+      {isLocked && <TimeUpNote />}
       {canEnd && state.phase === 'answered' && <EndAttemptButton runner={runner} onDark />}
       <Text variant="micro" tone="onDarkMuted" style={styles.rule}>
         {t('exam.speaking.rule')}

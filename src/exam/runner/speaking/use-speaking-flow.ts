@@ -12,7 +12,10 @@ import { pendingChoice } from './speaking-rules';
 /** Joins the flow to the screen's life: the examiner's turns, the clocks, leaving the app, and the grading. */
 export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps<SpeakingSection>) {
   const isSeen = useScreenSeen();
-  const [flow] = useState(() => createSpeakingFlow({ exam, attemptId: attempt.id, section, reload: runner.reload }));
+  const [flow] = useState(() => {
+    const look = () => runner.lookAt(section.key);
+    return createSpeakingFlow({ exam, attemptId: attempt.id, section, look });
+  });
   const [examiner] = useState(() => createExaminer(exam, attempt.id, section.key));
   useEffect(() => flow.open(), [flow]);
   useEffect(() => flow.follow(section), [flow, section]);
@@ -37,16 +40,17 @@ export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps
 
   const seconds = useDeadline(deadlineAt, phase === 'prep' ? flow.prepDone : flow.stopTake);
 
-  // A take that goes on beyond the section's end would come too late to count.
-  const sectionSeconds = useSecondsToSend(section, flow.stopTake);
-  const isBetweenTakes = phase !== 'recording' && phase !== 'uploading';
-  useClosing(sectionSeconds === 0 && isBetweenTakes, section, runner);
+  const sectionSeconds = useSecondsToSend(section);
+  const isTimeUp = sectionSeconds === 0 && phase !== 'recording' && phase !== 'uploading';
+  useClosing(isTimeUp, section, runner);
 
+  // A take that goes on beyond the section's end would come too late to count.
+  const isCut = !isSeen || sectionSeconds === 0;
   // Not while the microphone opens: the system's question about it takes the app out of the foreground, too.
-  const isRecordingUnseen = phase === 'recording' && deadlineAt !== null && !isSeen;
+  const mustStop = isCut && phase === 'recording' && deadlineAt !== null;
   useEffect(() => {
-    if (isRecordingUnseen) flow.stopTake();
-  }, [isRecordingUnseen, flow]);
+    if (mustStop) flow.stopTake();
+  }, [mustStop, flow]);
 
   const isGradable = phase === 'finished' && choice === null;
   const { gradeSpeaking } = runner;
@@ -59,5 +63,5 @@ export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps
     if (isTooShort) flow.sayMore();
   }, [isTooShort, flow]);
 
-  return { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTooShort };
+  return { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTimeUp, isTooShort };
 }

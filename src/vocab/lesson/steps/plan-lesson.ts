@@ -19,7 +19,7 @@ export async function planLesson({
   }
 
   // The gateway calls a word new until it has the review of it.
-  await reviewSender.flush();
+  await reviewSender.sendFirst();
   const answered = answeredCards();
   const day = await services.vocab.today();
   const setId = set || (day.newWords.length > 0 ? day.setId : null);
