@@ -42,7 +42,8 @@ function StageButton({ stage, overview }: { stage: PathStage; overview: PathOver
   const title =
     stage.examBranch && !overview.exam?.chosen ? t('path.stageExtended', { title: stage.title }) : stage.title;
   const otherState = isClosed ? t('path.examSoon') : t(isDone ? 'path.stageState.done' : 'path.stageState.ahead');
-  const state = isCurrent ? t('path.stripCurrent', { cefr: stage.cefrFrom }) : otherState;
+  // The joiner keeps "Pre-A1" whole: the button is so narrow that the line would break after the hyphen.
+  const state = isCurrent ? t('path.stripCurrent', { cefr: stage.cefrFrom.replace('-', '-\u2060') }) : otherState;
   const look = {
     backgroundColor: isDone ? colors.primarySoft : journey.card,
     borderColor: isCurrent ? colors.primary : journey.line,

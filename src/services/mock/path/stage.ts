@@ -3,12 +3,6 @@ import { ServiceError } from '../../errors';
 import { type StageDetail, stageResponse } from '../../http/path/path.records';
 import { pathSample } from './sample';
 
-const MISSING = [
-  { id: 'mock.L.numbers', title: 'Hearing numbers and prices', status: 'learning' },
-  { id: 'mock.G.past', title: 'The simple past', status: 'learning' },
-  { id: 'mock.R.gist', title: 'Reading for the main idea', status: 'new' },
-];
-
 // Without their "mock.", the ids of lessons and practice tests are those of the sample exam, which opens them.
 const CORE_LESSONS = [
   { id: 'mock.l.01', skill: 'listening', title: 'Forms and numbers', minutes: 12, state: 'done' },
@@ -34,7 +28,8 @@ const EXAM_STAGE = {
 };
 
 export function mockStage(stageId: string): StageDetail {
-  const { stages, topics, exam } = pathSample().overview;
+  const { overview, missing } = pathSample();
+  const { stages, topics, exam } = overview;
   const stage = stages.find(({ id }) => id === stageId);
   if (!stage) throw new ServiceError('not_found');
   const { entry, solid, total, pass_ratio, weeks_left } = stage;
@@ -54,7 +49,7 @@ export function mockStage(stageId: string): StageDetail {
         units_done: units.filter(({ state }) => state === 'done').length,
         units_total: units.length,
       })),
-    missing: MISSING.slice(0, Math.max(0, total - solid)),
+    missing: missing.slice(0, Math.max(0, total - solid)),
     ...(stage.exam_branch ? EXAM_STAGE : { exam_lessons: stage.order === 2 ? CORE_LESSONS : [] }),
   });
 }

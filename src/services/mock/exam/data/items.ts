@@ -1,3 +1,4 @@
+import { i18n } from '@/core/i18n';
 import type { ExamSkill } from '../../../constants';
 import type { ExamLesson, ExamLessonRef } from '../../../http/exam/exam.records';
 import type { ExamAttempt } from '../../../http/exam/exam-attempt.records';
@@ -5,19 +6,42 @@ import type { SectionName } from './sections';
 
 export type ExamItem = ExamLesson & { kind: ExamAttempt['kind']; sections: readonly SectionName[] };
 
-const TEACH = [
-  {
-    title: 'Read the task type first',
-    body: 'Before anything else, see what kind of answer is wanted: a word, a letter, a text or a talk, and how long.',
-  },
-  {
-    title: 'Stay with the source',
-    body: 'Base your answer only on what you hear, read or see in the task, not on what you already know.',
-  },
-];
+/** How to do a task, which a gateway explains in the language of the app. */
+const TEACH = {
+  en: [
+    {
+      title: 'Read the task type first',
+      body: 'Before anything else, see what kind of answer is wanted: a word, a letter, a text or a talk, and how long.',
+    },
+    {
+      title: 'Stay with the source',
+      body: 'Base your answer only on what you hear, read or see in the task, not on what you already know.',
+    },
+  ],
+  vi: [
+    {
+      title: 'Xem dạng câu hỏi trước',
+      body: 'Trước hết, hãy xem đề cần kiểu trả lời nào: một từ, một chữ cái, một bài viết hay một bài nói, và dài bao nhiêu.',
+    },
+    {
+      title: 'Bám sát đề bài',
+      body: 'Chỉ trả lời theo những gì bạn nghe, đọc hoặc thấy trong đề, đừng dựa vào điều bạn đã biết từ trước.',
+    },
+  ],
+};
 
 function lesson(itemId: string, skill: ExamSkill, title: string, minutes: number, section: SectionName): ExamItem {
-  return { itemId, kind: 'lesson', skill, title, minutes, sections: [section], teach: TEACH };
+  return {
+    itemId,
+    kind: 'lesson',
+    skill,
+    title,
+    minutes,
+    sections: [section],
+    get teach() {
+      return TEACH[i18n.language === 'vi' ? 'vi' : 'en'];
+    },
+  };
 }
 
 function fullTest(itemId: string, kind: ExamItem['kind'], title: string, minutes: number): ExamItem {

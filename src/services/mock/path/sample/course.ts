@@ -163,6 +163,13 @@ export const GOAL = {
   declared_score: null,
 };
 
+/** What the page of a stage names as not solid yet. */
+export const missingOf = (say: Say) => [
+  { id: 'mock.L.numbers', title: say('Hearing numbers and prices', 'Nghe số và giá tiền'), status: 'learning' },
+  { id: 'mock.G.past', title: say('The simple past', 'Thì quá khứ đơn'), status: 'learning' },
+  { id: 'mock.R.gist', title: say('Reading for the main idea', 'Đọc lấy ý chính'), status: 'new' },
+];
+
 export function skillMapOf(say: Say) {
   const solid = { status: 'solid', mastery: 0.9, attempts: 12 };
   const learning = { status: 'learning', mastery: 0.55, attempts: 5 };

@@ -1,5 +1,5 @@
 import { i18n } from '@/core/i18n';
-import { GOAL, overviewOf, skillMapOf, todayOf, unitRecordOf } from './course';
+import { GOAL, missingOf, overviewOf, skillMapOf, todayOf, unitRecordOf } from './course';
 import { grammarSample } from './grammar';
 import { librarySample } from './library';
 import { ordinalsUnit } from './ordinals-unit';
@@ -23,6 +23,7 @@ function build(say: Say) {
     units: Object.fromEntries(units.map((unit) => [unit.id, unitRecordOf(say, unit)])),
     blocks: Object.fromEntries(units.flatMap(({ id, blocks }) => blocks.map((block) => [`${id}/${block.id}`, block]))),
     goal: GOAL,
+    missing: missingOf(say),
     skill_map: skillMapOf(say),
     grammar_points: grammar.list,
     grammar: byId(grammar.points),
