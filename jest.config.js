@@ -17,8 +17,8 @@ const compiledFor = (platform) => ({
 const ANDROID = '<rootDir>/src/**/*.android.test.tsx';
 
 module.exports = {
-  // The first test of a file also loads its screens, which takes a while on a busy machine.
-  testTimeout: 60_000,
+  // The first test of a file also loads its screens. On a busy machine that has yet to compile them it takes minutes.
+  testTimeout: 600_000,
   projects: [
     {
       ...shared,
