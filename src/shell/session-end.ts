@@ -47,8 +47,23 @@ function endSession(erase: () => void) {
   }
 }
 
-/** The gateway takes these settings and never tells them: nobody else could give them back to the same account. */
-const NEVER_TOLD: readonly string[] = [KEYS.l1, KEYS.goal, KEYS.reminder];
+/**
+ * Answers and settings that the gateway never tells or hasn't taken yet: nobody else could give them back to the same
+ * account. A reminder that was turned off must not come back, nor the microphone open by itself.
+ */
+const KNOWN_HERE: readonly string[] = [
+  KEYS.l1,
+  KEYS.selfReport,
+  KEYS.goal,
+  KEYS.reminder,
+  KEYS.weeklyGoalReminder,
+  KEYS.weeklyGoalSummary,
+  KEYS.voiceMode,
+  KEYS.voiceWait,
+  KEYS.voiceRate,
+  KEYS.placementRun,
+  KEYS.pendingSaves,
+];
 
 function eraseAfter(why: SessionEnd) {
   const account = storage.getText(KEYS.account);
@@ -56,7 +71,7 @@ function eraseAfter(why: SessionEnd) {
     const author = account ?? storage.getText(KEYS.draftsAccount) ?? '';
     if (storage.getBoolean(KEYS.onboarded)) storage.set(KEYS.waitingTarget, getTarget());
     const wasStudying = storage.getText(KEYS.waitingTarget) !== undefined;
-    clearLocalAccountData((key) => isUnsent(key) || (wasStudying && NEVER_TOLD.includes(key)));
+    clearLocalAccountData((key) => isUnsent(key) || (wasStudying && KNOWN_HERE.some((known) => key.startsWith(known))));
     if (storage.keys().some(isUnsent)) storage.set(KEYS.draftsAccount, author);
   } else if (why === 'replaced' && account === undefined) {
     // What went wrong before the sign-in can only be reported after it.

@@ -6,6 +6,7 @@ import { sendActsFirst } from '@/scenes';
 import { errorCodeOf, hasCode } from '@/services/errors';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
 import { useStillHere } from '@/shell/navigation/still-here';
+import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
@@ -41,6 +42,7 @@ export function useLeave(): Leave {
     if (way === 'signOut') {
       // Signing out erases what exists only on the device: it is sent first, or else the learner is told. Nobody knows
       // here whether the gateway has a draft as well.
+      void sendAnswers();
       const isFirstTap = await run('account.signOut', () => Promise.all([reviewSender.sendFirst(), sendActsFirst()]));
       if (!isFirstTap || !isStillHere()) return;
       if (storage.keys().some(isUnsent)) message = t('me.signOutConfirm.unsent');

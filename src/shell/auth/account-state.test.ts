@@ -109,11 +109,11 @@ it.each([
 });
 
 it.each([
-  ['lan', ANSWERS, ['fr', 'work', 'work']],
-  ['lan', undefined, ['fr', 'work', 'work']],
-  ['minh', ANSWERS, ['yue', undefined, undefined]],
+  ['lan', ANSWERS, ['fr', 'work', 'work', 'work']],
+  ['lan', undefined, ['fr', 'work', 'work', 'work']],
+  ['minh', ANSWERS, ['yue', undefined, undefined, undefined]],
 ])('after a 401, the chosen language and unsent work wait for their account: %s', async (id, onboarding, found) => {
-  const keys = ['blocks.draft.unit.write', 'unsent.reviews'];
+  const keys = ['blocks.draft.unit.write', 'unsent.reviews', `${KEYS.placementRun}.fr.stopped`];
   signInAs('lan', { onboarded: true, onboarding: ANSWERS });
   setTarget('fr');
   for (const key of keys) storage.set(key, 'work');
@@ -130,13 +130,18 @@ it.each([ANSWERS, undefined])(
   'asks for no second onboarding when the gateway has missed the end of the first, and tells it again: %j',
   async (onboarding) => {
     const complete = jest.spyOn(services.profile, 'completeOnboarding').mockReset().mockResolvedValue();
+    const upsert = jest.spyOn(services.enrollment, 'upsert').mockRejectedValueOnce(new ServiceError('network'));
     signInAs('lan');
     setTarget('fr');
+    await saveAnswer('enrolment', { target: 'fr', selfReport: 1 });
     finishOnboarding();
     expireSession();
+    upsert.mockReset().mockResolvedValue({} as never);
     signInAs('lan', { onboarding });
     await sendAnswers();
     expect([accountState(), getTarget(), complete.mock.calls.length]).toEqual(['onboarded', 'fr', 1]);
+    // An account without its enrolment would open in the wrong language on the next device.
+    expect(upsert).toHaveBeenCalledWith({ target: 'fr', selfReport: 1 });
   },
 );
 

@@ -99,7 +99,7 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
   }
 
   if (!goesOn && (wasStudying || (onboarded && onboarding))) {
-    if (onboarding) restoreAnswers(onboarding);
+    if (onboarding && !wasStudying) restoreAnswers(onboarding);
     goOnStudying(onboarding?.target);
   } else if (!goesOn && onboarding) {
     restoreOnboarding(onboarding);

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { storage } from '@/core/storage';
+import { KEYS, storage } from '@/core/storage';
 import { LEARNER_LEVELS, services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
@@ -22,19 +22,17 @@ type PendingSaves = v.InferOutput<typeof pendingSaves>;
 type Answers = { [Name in keyof PendingSaves]-?: NonNullable<PendingSaves[Name]> };
 type AnswerName = keyof Answers;
 
-const KEY = 'onboarding.pendingSaves';
-
 function read(): PendingSaves {
   try {
-    return v.parse(pendingSaves, JSON.parse(storage.getText(KEY) ?? '{}'));
+    return v.parse(pendingSaves, JSON.parse(storage.getText(KEYS.pendingSaves) ?? '{}'));
   } catch {
     return {};
   }
 }
 
 function write(saves: PendingSaves) {
-  if (Object.values(saves).some((value) => value !== undefined)) storage.set(KEY, JSON.stringify(saves));
-  else storage.remove(KEY);
+  if (Object.values(saves).some((value) => value !== undefined)) storage.set(KEYS.pendingSaves, JSON.stringify(saves));
+  else storage.remove(KEYS.pendingSaves);
 }
 
 // In the order in which the gateway needs them.

@@ -1,6 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { getConfig } from '@/core/remote-config';
-import { isReminderOn, storage } from '@/core/storage';
+import { isReminderOn, KEYS, storage } from '@/core/storage';
 import {
   askForNotifications,
   cancelReminder,
@@ -15,7 +15,7 @@ import { isPathEnabled } from '../navigation/path-access';
 import { onSessionEnd } from '../session-end';
 import { dailyTimes, readClock, summaryTime } from './reminder-times';
 
-export const PREF_KEYS = { daily: 'weeklyGoal.reminder', summary: 'weeklyGoal.summary' } as const;
+export const PREF_KEYS = { daily: KEYS.weeklyGoalReminder, summary: KEYS.weeklyGoalSummary } as const;
 type Pref = keyof typeof PREF_KEYS;
 
 const CHANNEL = 'weekly-goal';
