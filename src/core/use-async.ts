@@ -73,6 +73,7 @@ export function useRefreshOnFocus(refresh: () => void) {
   useFocusEffect(
     useCallback(() => {
       if (lastVisit.current !== null) latest.current();
+      // The React compiler keeps `day` in the list only because it is used here.
       lastVisit.current = day;
     }, [day]),
   );

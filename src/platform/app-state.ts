@@ -1,6 +1,16 @@
+import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 export function onAppStateChange(listener: () => void): () => void {
   const subscription = AppState.addEventListener('change', listener);
   return () => subscription?.remove();
 }
+
+/** On Android no timer runs meanwhile, and those that fell due all fire at the return. */
+export const isInBackground = () => AppState.currentState === 'background';
+
+// While the app starts, some systems don't tell its state yet.
+export const isAppActive = () => !isInBackground() && AppState.currentState !== 'inactive';
+
+/** Whether the learner sees the app; a dialog of the system above it counts as away. */
+export const useAppActive = () => useSyncExternalStore(onAppStateChange, isAppActive, isAppActive);

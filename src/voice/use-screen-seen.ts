@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useUnderNotice } from '@/core/notice';
-import { useAppActive } from './use-app-active';
+import { useAppActive } from '@/platform/app-state';
 
 /** Whether the learner sees this screen: it has the focus, the app is active, and no notice lies over it. */
 export function useScreenSeen(): boolean {

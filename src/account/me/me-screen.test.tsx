@@ -45,6 +45,7 @@ it.each([
   save.mockImplementation(() => failsLater(new ServiceError('rate_limited')));
   fireEvent.press(switchOf(name));
   fireEvent.press(switchOf(name));
+  await pass(0);
   expect([save.mock.calls, switchOf(name).props['accessibilityState'].checked]).toEqual([[[sent]], !before]);
   await pass(500);
   expect(switchOf(name).props['accessibilityState']).toMatchObject({ checked: before, disabled: false });
@@ -81,6 +82,7 @@ it('lets no late answer reach the next learner', async () => {
   fireEvent.press(switchOf('Daily reminder'));
   await openSheet('Mother tongue');
   fireEvent.press(screen.getByRole('radio', { name: /English/ }));
+  await pass(0);
   act(() => endLocalSession('left'));
   await pass(500);
   expect([save.mock.calls.length, storage.keys(), alert.mock.calls]).toEqual([2, [], []]);

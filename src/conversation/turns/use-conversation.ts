@@ -1,10 +1,10 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
+import { useAppActive } from '@/platform/app-state';
 import type { StartOptions } from '@/services/http/conversation/conversation.types';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
-import { useAppActive } from '@/voice/use-app-active';
 import { type ConversationPhase, isLearnersTurn, isTooNoisy, NOT_STARTED, waitsForTap } from './conversation-state';
 import { createTurnCycle } from './turn-cycle';
 import { useHandsFree } from './use-hands-free';

@@ -1,10 +1,10 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
+import { useAppActive } from '@/platform/app-state';
 import { services } from '@/services';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { guideFirst } from '@/voice/guide/guide-voice';
 import { type PlaybackControl, usePlayback } from '@/voice/playback/playback';
-import { useAppActive } from '@/voice/use-app-active';
 import type { ReportTiming } from './spoken-turn';
 
 const SOUND_ID = 'ai';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { wait } from '@/core/wait';
+import { waitBriefly } from '@/core/wait';
 import { gatewayNow } from '@/services/gateway-clock';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { AttemptRunner } from './attempt-runner';
@@ -29,7 +29,7 @@ type HandIn = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; s
 export async function handInByClock({ section: { key }, runner, draft, submit }: HandIn) {
   const now = gatewayNow();
   const isIdle = now - draft.storedSave() > IDLE_MS;
-  const fresh = isIdle ? await Promise.race([runner.lookAt(key), wait(PATIENCE_MS).then(() => null)]) : null;
+  const fresh = isIdle ? await waitBriefly(runner.lookAt(key), PATIENCE_MS) : null;
   const savedElsewhere = savedTime(fresh?.draft ?? null);
   if (savedElsewhere > draft.storedSave() && now - savedElsewhere < IN_USE_MS) return;
   // Otherwise the section has started afresh from the newer draft, and its clock runs out there.

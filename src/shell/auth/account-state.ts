@@ -70,7 +70,7 @@ export function finishOnboarding() {
 }
 
 /** Opens the app in the language that the learner was studying when their sign-in ran out, else in the account's. */
-function goOnStudying(accountTarget: string | undefined) {
+function goOnStudying(accountTarget?: string) {
   const target = storage.getText(KEYS.waitingTarget) ?? accountTarget;
   if (target) setTarget(target);
   finishOnboarding();
@@ -98,11 +98,15 @@ export function signIn({ account, token, onboarded, onboarding }: SignedIn) {
     setToken(token);
   }
 
-  if (!goesOn && (wasStudying || (onboarded && onboarding))) {
-    if (onboarding && !wasStudying) restoreAnswers(onboarding);
-    goOnStudying(onboarding?.target);
-  } else if (!goesOn && onboarding) {
-    restoreOnboarding(onboarding);
+  if (!goesOn) {
+    if (wasStudying) {
+      goOnStudying();
+    } else if (onboarded && onboarding) {
+      restoreAnswers(onboarding);
+      goOnStudying(onboarding.target);
+    } else if (onboarding) {
+      restoreOnboarding(onboarding);
+    }
   }
   if (isOnboarded() && !onboarded) void saveCompletion();
   notify();

@@ -19,6 +19,9 @@ beforeEach(() => {
   failure = null;
 });
 
+/** A request leaves a moment after its answer is saved. */
+const aMoment = () => Promise.resolve();
+
 const CHOICE = { target: 'yue', selfReport: 1 } as const;
 
 it('sends again what got lost, in the order in which the gateway needs it', async () => {
@@ -70,6 +73,7 @@ it('sends a newer answer only after an older one, keeps it meanwhile, and none f
     }),
   );
   const first = saveAnswer('goal', 'work');
+  await aMoment();
   failure = new ServiceError('network');
   const second = saveAnswer('goal', 'travel');
   expect(sent).toEqual([]);
@@ -81,6 +85,7 @@ it('sends a newer answer only after an older one, keeps it meanwhile, and none f
 
   failure = new ServiceError('network');
   const late = saveAnswer('goal', 'daily');
+  await aMoment();
   endLocalSession('expired');
   await late;
   sent.length = 0;

@@ -4,11 +4,12 @@ import { LEARNER_LEVELS, services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import { leavesDoubt, ServiceError } from '@/services/errors';
-import { currentSession, onSessionEnd } from '../session-end';
+import { currentSession } from '../session-end';
+import { createTurns } from '../turns';
 
 /**
  * What the learner told the app and the gateway hasn't taken yet. A lost request must not leave an account without
- * its languages; whatever is noted here is sent again at the next start.
+ * its languages; whatever is noted here is sent again until the gateway takes or refuses it.
  */
 const pendingSaves = v.object({
   l1: v.optional(v.string()),
@@ -52,21 +53,15 @@ const send: { [Name in AnswerName]: (value: Answers[Name]) => Promise<unknown> }
 const REFUSALS = ['l1_equals_target', 'validation_error'];
 export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
 
-/** By question: side by side, two answers could reach the gateway in the wrong order. */
-const underWay = new Map<AnswerName, Promise<unknown>>();
-onSessionEnd(() => underWay.clear());
-
-function inTurn(name: AnswerName, work: () => Promise<void>): Promise<void> {
-  const session = currentSession();
-  const turn = underWay.get(name)?.then(() => (session === currentSession() ? work() : undefined)) ?? work();
-  const end = turn
-    .catch(() => undefined)
-    .then(() => {
-      if (underWay.get(name) === end) underWay.delete(name);
-    });
-  underWay.set(name, end);
-  return turn;
-}
+/** Only answers to the same question wait for each other. */
+const turns: { [Name in AnswerName]: ReturnType<typeof createTurns> } = {
+  l1: createTurns(),
+  enrolment: createTurns(),
+  goal: createTurns(),
+  reminder: createTurns(),
+  newsEmails: createTurns(),
+  complete: createTurns(),
+};
 
 async function sendNoted<Name extends AnswerName>(name: Name) {
   const session = currentSession();
@@ -95,16 +90,16 @@ const note = <Name extends AnswerName>(name: Name, value: Answers[Name]) => writ
  */
 export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   note(name, value);
-  return inTurn(name, () => sendNoted(name));
+  return turns[name].send(() => sendNoted(name));
 }
 
 /**
  * Saves an answer that counts only once the gateway has taken it: every failure fails. It then takes the place of an
- * older one that still waits, which would overwrite it at the next start.
+ * older one that still waits, which would overwrite it later.
  */
 function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   const session = currentSession();
-  return inTurn(name, async () => {
+  return turns[name].send(async () => {
     await send[name](value);
     if (session === currentSession()) write({ ...read(), [name]: undefined });
   });
@@ -128,7 +123,9 @@ export async function sendAnswers(): Promise<void> {
   for (const name of Object.keys(send) as AnswerName[]) {
     // An account that counts as onboarded without its enrolment would get the wrong language at its next sign-in.
     if (session !== currentSession() || (name === 'complete' && read().enrolment)) return;
-    await inTurn(name, () => sendNoted(name)).catch((refusal: unknown) => logFailure(`onboarding.${name}`, refusal));
+    await turns[name]
+      .send(() => sendNoted(name))
+      .catch((refusal: unknown) => logFailure(`onboarding.${name}`, refusal));
   }
 }
 

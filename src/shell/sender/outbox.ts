@@ -1,16 +1,16 @@
 import type * as v from 'valibot';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget } from '@/core/target';
+import { waitBriefly } from '@/core/wait';
+import { onAppStateChange } from '@/platform/app-state';
 import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, ServiceError } from '@/services/errors';
-import { onAppStateChange } from '@/voice/use-app-active';
 import { currentSession, onSessionEnd } from '../session-end';
 import { failedOnce, firstBatch } from './batch';
 import { createWaitingList, type Entry } from './waiting-list';
 
 const MAX_BATCH = 50;
 const FLUSH_SIZE = 10;
-const PATIENCE_MS = 2000;
 
 type OutboxOptions<Answer> = {
   storageKey: `unsent.${string}`;
@@ -33,13 +33,6 @@ const isOutage = (error: unknown) =>
   (['network', 'maintenance', 'rate_limited'] as const).some((code) => hasCode(error, code));
 
 const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
-
-const flushes = new Set<() => Promise<void>>();
-
-// An app that is put away may be closed, and one that comes back may have a connection again.
-onAppStateChange(() => {
-  for (const flush of flushes) void flush();
-});
 
 /** Answers on their way to the gateway: in the order given, one request at a time, kept until they are taken. */
 export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
@@ -121,22 +114,16 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   }
 
   const flush = (failureTag = tag) => sendAll().catch((error: unknown) => logFailure(failureTag, error));
-  flushes.add(() => flush());
+  // An app that is put away may be closed, and one that comes back may have a connection again.
+  onAppStateChange(() => void flush());
 
   return {
     keep,
     hold,
     release,
     flush,
-    /** Flushes before a load that is to count the answers, but keeps no screen waiting for a request that hangs. */
-    sendFirst: (failureTag = tag) =>
-      new Promise<void>((goOn) => {
-        const timer = setTimeout(goOn, PATIENCE_MS);
-        void flush(failureTag).then(() => {
-          clearTimeout(timer);
-          goOn();
-        });
-      }),
+    /** Flushes before a load that is to count the answers. */
+    sendFirst: (failureTag = tag) => waitBriefly(flush(failureTag)),
     /** What waits in the language that is being studied. */
     unsent: () => waiting().flatMap(({ target, answer }) => (target === getTarget() ? [answer] : [])),
     add(answer: Answer) {

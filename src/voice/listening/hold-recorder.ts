@@ -1,10 +1,10 @@
 import { getConfig } from '@/core/remote-config';
+import { isInBackground, onAppStateChange } from '@/platform/app-state';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/services/device.types';
 import type { RecorderError } from '@/services/errors';
 import { asRecorderError, isCancelled, MicrophoneSilent } from '../recording/recorder-error';
 import { SILENCE_DB } from '../recording/take-quality';
-import { isInBackground, onAppStateChange } from '../use-app-active';
 import { withLevel } from './voice-wave';
 
 const TICK_MS = 100;

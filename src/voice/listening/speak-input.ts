@@ -1,11 +1,11 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
+import { useAppActive } from '@/platform/app-state';
 import { services } from '@/services';
 import type { RecorderService, Take } from '@/services/device.types';
 import { isAudioPlaying, subscribeAudioPlaying } from '../guide/guide-gate';
 import { useGuideBusy } from '../guide/use-guide';
-import { useAppActive } from '../use-app-active';
 import { useAutoListen } from './auto-listen';
 import type { HoldOptions } from './hold-recorder';
 import { useHoldToRecord } from './hold-to-record';

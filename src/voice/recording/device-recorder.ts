@@ -125,8 +125,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
     const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : endedAt - startedAt;
     const summary = summarize(levels);
     const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore) : null;
-    const verdict = assessTake(durationMs, summary);
-    const take: Take = { uri, durationMs, summary, verdict, ...(isCutOff && { isCutOff }) };
+    const take: Take = { uri, durationMs, summary, verdict: assessTake(durationMs, summary), isCutOff };
     levelsOf.set(take, levels);
     rememberTake(take);
     return take;

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Button, TapShield } from '@/ui';
 import type { BlockKindProps } from '../../kit/contract';
+import { useLinePlayer } from '../../kit/use-line-player';
 import { QuestionBlock } from '../../questions/question-block';
 import { Player } from './player';
 import { Transcript } from './transcript';
-import { useLinePlayer } from './use-line-player';
 
 export function ListenBlock({ block, submit, ...host }: BlockKindProps<'listen'>) {
   const { t } = useTranslation();

@@ -4,7 +4,7 @@ import { Pressable } from '@/platform/pressable';
 import { Card, ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import type { useLinePlayer } from './use-line-player';
+import type { useLinePlayer } from '../../kit/use-line-player';
 
 type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
 

@@ -1,11 +1,13 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import type { Lines } from './use-line-player';
 
-export function Transcript({ lines, current }: { lines: Lines; current: number | null }) {
+type TranscriptProps = { lines: PathBlockOf<'listen'>['lines']; current: number | null };
+
+export function Transcript({ lines, current }: TranscriptProps) {
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [target] = useTarget();

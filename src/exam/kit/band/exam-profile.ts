@@ -1,11 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
-import { wait } from '@/core/wait';
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam/exam.records';
-
-const PATIENCE_MS = 2000;
 
 let current = DEFAULT_EXAM_PROFILE;
 let currentExam: string | null = null;
@@ -45,12 +43,9 @@ export function loadExamProfile(exam: string): Promise<ExamProfile> {
   return request;
 }
 
-/**
- * Keeps what a screen loads back until its bands can be written, so that a level doesn't read as a band for a moment.
- * A profile that hangs keeps no screen waiting.
- */
+/** Keeps what a screen loads back until its bands can be written, so that a level doesn't read as a band for a moment. */
 export async function withScale<T>(exam: string, data: Promise<T>): Promise<T> {
-  const scale = loaded.has(exam) || Promise.race([loadExamProfile(exam).catch(() => null), wait(PATIENCE_MS)]);
+  const scale = loaded.has(exam) || waitBriefly(loadExamProfile(exam).catch(() => null));
   const [answer] = await Promise.all([data, scale]);
   return answer;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isAppActive, onAppStateChange } from '@/voice/use-app-active';
+import { isAppActive, onAppStateChange } from '@/platform/app-state';
 
 const TICK_MS = 1000;
 /** A phone that stalls must not eat the learner's time. */

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { onAppStateChange } from '@/platform/app-state';
 import { gatewayNow } from '@/services/gateway-clock';
-import { onAppStateChange } from '@/voice/use-app-active';
 
 type DeadlineRules = {
   /** How long before the deadline it counts as reached. */

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
+import { isAppActive, onAppStateChange } from '@/platform/app-state';
 import { gatewayNow, services } from '@/services';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { currentSession } from '@/shell/session-end';
-import { isAppActive, onAppStateChange } from '@/voice/use-app-active';
 import { timed } from '../clocks/answer-time';
 import type { SectionProps } from '../section-props';
 import {

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { usePlayback } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 
-export type Lines = PathBlockOf<'listen'>['lines'];
+type Line = { text: string; audioUrl: string | null };
 
 /** Plays the lines one after another. `current` is the one that is heard now; `hasFailed`: one of them wasn't. */
-export function useLinePlayer(lines: Lines) {
+export function useLinePlayer(lines: readonly Line[]) {
   const { playing, play, stop } = usePlayback();
   const [plays, setPlays] = useState(0);
   const [reached, setReached] = useState(0);
