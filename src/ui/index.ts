@@ -25,7 +25,7 @@ export { SegmentedControl } from './forms/segmented-control';
 export { Switch } from './forms/switch';
 export { TextField } from './forms/text-field';
 export { LevelMeter } from './grading/level-meter';
-export { levelBox, levelLabel } from './grading/level-style';
+export { levelBox, useLevelLabel } from './grading/level-style';
 export { PhonemeGrid } from './grading/phoneme-grid';
 export { PhonemeTile } from './grading/phoneme-tile';
 export { ScoreCard } from './grading/score-card';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
-import { Banner, levelBox, levelLabel, Text } from '@/ui';
+import { Banner, levelBox, Text, useLevelLabel } from '@/ui';
 import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 import { Section } from './section';
@@ -36,6 +36,7 @@ export function Corrections({ fixes }: Pick<ConversationSummary, 'fixes'>) {
 
 export function WordsToPractise({ words }: Pick<ConversationSummary, 'words'>) {
   const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
   const { levels } = usePalette();
   return (
     <Section title={t('summary.wordsTitle', { count: words.length })}>
@@ -44,7 +45,7 @@ export function WordsToPractise({ words }: Pick<ConversationSummary, 'words'>) {
         return (
           <View
             key={`${word} ${note}`}
-            {...readAsOne(spoken(t('ui.word', { word, level: levelLabel(t, level) }), note))}
+            {...readAsOne(spoken(t('ui.word', { word, level: levelLabel(level) }), note))}
             style={[styles.word, levelBox(level, 1.5, levels)]}
           >
             <Text weight="bold" style={ink} language={getTarget()}>

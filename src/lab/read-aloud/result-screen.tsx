@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Take } from '@/services/device.types';
 import type { LabSentence } from '@/services/http/account/content.records';
 import type { LabAssessment, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
-import { Button, levelBox, levelLabel, SampleBadge, Screen, Text } from '@/ui';
+import { Button, levelBox, SampleBadge, Screen, Text, useLevelLabel } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
@@ -80,13 +80,13 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
 }
 
 function LegendRow({ level }: { level: 'good' | 'near' | 'bad' }) {
-  const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
   const { levels } = usePalette();
   return (
     <View style={styles.legendRow}>
       <View style={[styles.swatch, levelBox(level, level === 'good' ? 0 : 2, levels)]} />
       <Text variant="caption" tone="muted" style={styles.legendText}>
-        {levelLabel(t, level)}
+        {levelLabel(level)}
       </Text>
     </View>
   );

@@ -1,6 +1,6 @@
-import type { TFunction } from 'i18next';
+import { useTranslation } from 'react-i18next';
 import type { ViewStyle } from 'react-native';
-import { DEFAULT_TARGET, getTarget } from '@/core/target';
+import { DEFAULT_TARGET, useTarget } from '@/core/target';
 import type { PronunciationLevel } from '@/services/constants';
 import { type LevelStyle, levels as lightLevels } from '../theme';
 
@@ -12,6 +12,10 @@ export function levelBox(level: PronunciationLevel, borderWidth = 2, levels: Lev
   return { backgroundColor: bg, borderWidth, borderColor: border, borderStyle };
 }
 
-/** The level in words. Only of English can be said which accent a sound that is near the model still lacks. */
-export const levelLabel = (t: TFunction, level: PronunciationLevel) =>
-  t(level === 'near' && getTarget() !== DEFAULT_TARGET ? 'levels.nearAnyAccent' : `levels.${level}`);
+/** Tells a level in words. Only of English can be said which accent a sound that is near the model still lacks. */
+export function useLevelLabel() {
+  const { t } = useTranslation();
+  const [target] = useTarget();
+  return (level: PronunciationLevel) =>
+    t(level === 'near' && target !== DEFAULT_TARGET ? 'levels.nearAnyAccent' : `levels.${level}`);
+}

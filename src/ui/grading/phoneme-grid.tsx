@@ -4,7 +4,7 @@ import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
 import { FittedText } from '../inside/fitted-text';
 import { radii, touch, usePalette } from '../theme';
-import { levelBox, levelLabel } from './level-style';
+import { levelBox, useLevelLabel } from './level-style';
 
 export type PhonemeCell = {
   /** Without slashes. */
@@ -19,6 +19,7 @@ type PhonemeGridProps<Cell extends PhonemeCell> = {
 
 export function PhonemeGrid<Cell extends PhonemeCell>({ cells, onPressCell }: PhonemeGridProps<Cell>) {
   const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
   const { levels } = usePalette();
   return (
     <View style={styles.grid}>
@@ -27,7 +28,7 @@ export function PhonemeGrid<Cell extends PhonemeCell>({ cells, onPressCell }: Ph
           // biome-ignore lint/suspicious/noArrayIndexKey: a word can hold a sound several times; only its place is its own.
           key={index}
           accessibilityRole="button"
-          accessibilityLabel={t('ui.phoneme', { ipa: cell.ipa, level: levelLabel(t, cell.level) })}
+          accessibilityLabel={t('ui.phoneme', { ipa: cell.ipa, level: levelLabel(cell.level) })}
           onPress={() => onPressCell?.(cell)}
           style={[styles.cell, levelBox(cell.level, 2, levels)]}
         >

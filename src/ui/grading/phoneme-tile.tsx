@@ -6,7 +6,7 @@ import type { PronunciationLevel } from '@/services/constants';
 import { FittedText } from '../inside/fitted-text';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
-import { levelBox, levelLabel } from './level-style';
+import { levelBox, useLevelLabel } from './level-style';
 
 type PhonemeTileProps = {
   /** Without slashes. */
@@ -21,9 +21,10 @@ type PhonemeTileProps = {
 
 export function PhonemeTile({ ipa, level, caption, detail, flex = 1, onPress }: PhonemeTileProps) {
   const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
   const { levels } = usePalette();
   const color = levels[level].fg;
-  const values = { ipa, level: levelLabel(t, level) };
+  const values = { ipa, level: levelLabel(level) };
   const spoken = caption ? t('ui.phonemeCaption', { ...values, caption }) : t('ui.phoneme', values);
   const share: ViewStyle = { flexGrow: flex, flexShrink: 1, flexBasis: flex > 0 ? 0 : 'auto' };
   const box = [styles.tile, share, levelBox(level, 2, levels)];

@@ -5,7 +5,7 @@ import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
-import { levelBox, levelLabel } from './level-style';
+import { levelBox, useLevelLabel } from './level-style';
 
 type WordChipProps = {
   word: string;
@@ -16,10 +16,11 @@ type WordChipProps = {
 
 export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
   const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
   const { levels } = usePalette();
   const box = [styles.chip, levelBox(level, 2, levels)];
   const color = levels[level].fg;
-  const values = { word, level: levelLabel(t, level) };
+  const values = { word, level: levelLabel(level) };
   const lines = (
     <>
       <Text variant="lead" weight="bold" style={[styles.word, { color }]}>
