@@ -9,7 +9,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { Profile } from '@/services/http/account/profile.records';
 import { accountState, finishOnboarding } from '@/shell/auth/account-state';
-import { sendAnswers } from '@/shell/onboarding/pending-saves';
+import { saveAnswer, saveCompletion, sendAnswers } from '@/shell/onboarding/pending-saves';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
@@ -158,6 +158,19 @@ it.each([
     expect(alert.mock.calls).toEqual([['Sign out?', expect.stringMatching(question), expect.anything()]]);
   },
 );
+
+it('asks only once the gateway has what onboarding left unsent, which signing out would lose', async () => {
+  const upsert = jest.spyOn(services.enrollment, 'upsert').mockRejectedValueOnce(new ServiceError('network'));
+  await saveAnswer('enrolment', { target: 'fr', selfReport: 1 });
+  upsert.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  const complete = jest.spyOn(services.profile, 'completeOnboarding').mockResolvedValue();
+  void saveCompletion();
+  fireEvent.press(screen.getByRole('button', { name: 'Sign out' }));
+  await pass(500);
+  expect([alert.mock.calls.length, complete.mock.calls.length]).toEqual([0, 0]);
+  await pass(1000);
+  expect([alert.mock.calls.length, complete.mock.calls.length]).toEqual([1, 1]);
+});
 
 it('asks nothing over the screen to which the learner has gone while the answers were sent', async () => {
   jest.spyOn(services.vocab, 'submitReviews').mockReturnValueOnce(new Promise(() => {}));

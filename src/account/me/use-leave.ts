@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { isUnsent } from '@/core/account-data';
 import { storage } from '@/core/storage';
+import { waitBriefly } from '@/core/wait';
 import { confirmAction, showMessage } from '@/platform/dialogs';
 import { sendActsFirst } from '@/scenes';
 import { errorCodeOf, hasCode } from '@/services/errors';
@@ -42,8 +43,9 @@ export function useLeave(): Leave {
     if (way === 'signOut') {
       // Signing out erases what exists only on the device: it is sent first, or else the learner is told. Nobody knows
       // here whether the gateway has a draft as well.
-      void sendAnswers();
-      const isFirstTap = await run('account.signOut', () => Promise.all([reviewSender.sendFirst(), sendActsFirst()]));
+      const isFirstTap = await run('account.signOut', () =>
+        Promise.all([reviewSender.sendFirst(), sendActsFirst(), waitBriefly(sendAnswers())]),
+      );
       if (!isFirstTap || !isStillHere()) return;
       if (storage.keys().some(isUnsent)) message = t('me.signOutConfirm.unsent');
     }

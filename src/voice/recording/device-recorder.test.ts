@@ -166,6 +166,21 @@ it('tells that a take was cut off when the microphone was pulled out', async () 
   expect(await settled(recorder.stop())).toMatchObject({ durationMs: 1200, isCutOff: true });
 });
 
+it('takes all the sound that a busy phone brings late and at once', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.start();
+  await hear(...repeat(LOUD, 12));
+  await jest.advanceTimersByTimeAsync(1500);
+  const stopping = recorder.stop();
+  for (let late = 0; late < 15; late += 1) {
+    await jest.advanceTimersByTimeAsync(0);
+    mockDevice.sound?.(buffer(LOUD), 16_000);
+  }
+  const take = await settled(stopping);
+  expect(take.isCutOff).toBe(false);
+  expect(take.durationMs).toBeGreaterThanOrEqual(2500);
+});
+
 it('keeps nothing of a learner who signs out while the take is being stopped', async () => {
   const recorder = createDeviceRecorder();
   await recorder.start();

@@ -33,12 +33,25 @@ type Recording = {
   onNextBuffer: (() => void) | undefined;
 };
 
+const lengthOf = (parts: readonly Uint8Array[]) => parts.reduce((sum, part) => sum + part.length, 0);
+
 /** Never the time alone: in the background timers stand still, and the microphone would stay open. */
 const nextBuffer = (recording: Recording, limitMs: number) =>
   new Promise<void>((resolve) => {
     recording.onNextBuffer = resolve;
     setTimeout(resolve, limitMs);
   });
+
+/** Waits for the sound until `endedAt`. A busy phone brings its buffers late and all at once, so it may be several. */
+async function lastBuffers(recording: Recording, endedAt: number) {
+  const { parts, heardAt } = recording;
+  const wanted = lengthOf(parts) + (endedAt - heardAt - LAST_BUFFER_MS) * BYTES_PER_MS;
+  let received: number;
+  do {
+    received = parts.length;
+    await nextBuffer(recording, LAST_BUFFER_MS);
+  } while (parts.length > received && lengthOf(parts) < wanted);
+}
 
 const allowPlayback = () => setAudioMode('playback').catch(() => {});
 
@@ -116,11 +129,11 @@ export function createDeviceRecorder(): Required<RecorderService> {
   async function finish(mine: Recording, atOnce: boolean): Promise<Take> {
     const { parts, levels, startedAt, sweepsBefore } = mine;
     const endedAt = Date.now();
-    if (!atOnce) await nextBuffer(mine, LAST_BUFFER_MS);
+    if (!atOnce) await lastBuffers(mine, endedAt);
     await close();
 
     const isCutOff = endedAt - mine.heardAt >= DEAD_AFTER_MS;
-    const bytes = parts.reduce((sum, part) => sum + part.length, 0);
+    const bytes = lengthOf(parts);
     if (bytes === 0 && isCutOff) throw new MicrophoneSilent();
     const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : endedAt - startedAt;
     const summary = summarize(levels);

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import ExamGoalRoute from '@/app/exam/goal';
 import ExamHubRoute from '@/app/exam/index';
+import ExamSkillRoute from '@/app/exam/skill';
 import ExamStartRoute from '@/app/exam/start';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
@@ -9,6 +10,7 @@ import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE, type ExamGoal } from '@/services/http/exam/exam.records';
 import { createMockExam } from '@/services/mock/exam/exam';
 import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
+import { goalTurns } from '../../kit/turns';
 import { choicesOf, type GoalChoices, shownGoal } from './goal-choices';
 
 const routes = {
@@ -18,6 +20,7 @@ const routes = {
   'exam/goal': ExamGoalRoute,
   'exam/start': ExamStartRoute,
   'exam/level': Empty,
+  'exam/skill': ExamSkillRoute,
 };
 const SAVED: ExamGoal = {
   variant: 'academic',
@@ -60,6 +63,21 @@ it('leads a new learner from the hub through both steps, and leaves neither behi
   screen.getByText('Not measured');
   await press('Back');
   expect(here()).toBe('/');
+});
+
+it('changes a part of the goal without undoing a save that is still on its way', async () => {
+  const { saveGoal } = services.exam;
+  await saveGoal('', SAVED);
+  const arrival = later<void>();
+  jest
+    .spyOn(services.exam, 'saveGoal')
+    .mockImplementationOnce((...goal) => arrival.promise.then(() => saveGoal(...goal)));
+  void goalTurns.send(() => services.exam.saveGoal('', { ...SAVED, targetBand: 8 }));
+  await open(routes, '/exam/skill?exam=ielts&skill=reading');
+  await arrival.arrive();
+  await act(async () => fireEvent.press(screen.getByRole('switch')));
+  await pass(100);
+  expect(await savedGoal()).toMatchObject({ targetBand: 8, focusSkill: 'reading' });
 });
 
 it('keeps the rest of a saved goal, and the choices over a failed save', async () => {

@@ -14,6 +14,7 @@ import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { LoadGate } from '../../kit/load-gate';
 import { RowLink } from '../../kit/row-link';
+import { goalTurns } from '../../kit/turns';
 import { loadExamInfo } from '../exam-info';
 import { FocusCard } from './focus-card';
 import { QuestionTypes } from './question-types';
@@ -30,7 +31,12 @@ export function ExamSkillScreen({ exam, skill }: { exam: string; skill: ExamSkil
   const load = useAsync(async () => {
     const [info, page, { goal }] = await withScale(
       exam,
-      Promise.all([loadExamInfo(exam), services.exam.skill(exam, skill), services.exam.home(exam)]),
+      Promise.all([
+        loadExamInfo(exam),
+        services.exam.skill(exam, skill),
+        // The switch saves the whole goal: an older one would undo a change that is still on its way.
+        goalTurns.load(() => services.exam.home(exam)),
+      ]),
     );
     return { name: info.name, page, goal };
   });
