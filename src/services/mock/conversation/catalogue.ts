@@ -34,18 +34,6 @@ export const TOPICS: Scenario[] = ['free_hobbies', 'free_work', 'free_weekend', 
   level: 1,
 }));
 
-const SHOES: CustomScenario = {
-  id: 'c1',
-  title: 'Trả giày khi đã quá hạn',
-  brief: 'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
-  aiRole: 'Nhân viên cửa hàng',
-  learnerRole: 'Khách hàng',
-  level: 2,
-  kind: 'custom',
-  interviewStyle: null,
-  createdAt: '2026-10-18T09:30:00.000Z',
-};
-
 /** What the scenario list and the conversations both know of the learner. */
 export type Learned = {
   /** Newest first. */
@@ -53,8 +41,6 @@ export type Learned = {
   /** The highest completed floor of each scenario. */
   bestFloors: Map<string, number>;
 };
-
-export const newLearned = (): Learned => ({ customScenarios: [SHOES], bestFloors: new Map() });
 
 export function floorsOf({ bestFloors }: Learned, id: string): ScenarioFloors {
   const base = SCRIPTS.get(id)?.floor ?? 1;

@@ -1,8 +1,7 @@
 import type { Take } from '../../device.types';
-import { newLearned } from './catalogue';
 import { createMockConversation } from './conversation';
 import { countUses } from './play';
-import { createMockScenarios } from './scenarios';
+import { createMockScenarios, newLearned } from './scenarios';
 
 const learned = newLearned();
 const conversation = createMockConversation(learned, { latencyMs: 0 });

@@ -21,6 +21,20 @@ function check({ title, brief }: CustomScenarioDraft) {
   }
 }
 
+const SHOES: CustomScenario = {
+  id: 'c1',
+  title: 'Trả giày khi đã quá hạn',
+  brief: 'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
+  aiRole: 'Nhân viên cửa hàng',
+  learnerRole: 'Khách hàng',
+  level: 2,
+  kind: 'custom',
+  interviewStyle: null,
+  createdAt: '2026-10-18T09:30:00.000Z',
+};
+
+export const newLearned = (): Learned => ({ customScenarios: [SHOES], bestFloors: new Map() });
+
 export function createMockScenarios(learned: Learned, { latencyMs = 250 }: Latency = {}): ScenariosService {
   return {
     async list() {
