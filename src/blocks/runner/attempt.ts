@@ -3,6 +3,7 @@ import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { currentSession } from '@/shell/session-end';
 import { clearDraft, readDraft, writeDraft } from '../kit/drafts';
+import { joinEarlierVisit, type SendAnswer } from './answers-under-way';
 
 /** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */
 type Stake = 'nothing' | 'kept' | 'lost';
@@ -11,7 +12,7 @@ type AttemptSetup = {
   /** Together they name the draft. */
   scope: string;
   key: string;
-  send: (answer: BlockAnswer, kind: BlockKind, seconds: number) => Promise<BlockResult>;
+  send: SendAnswer;
   /** Not called once the session has ended. */
   onAccepted?: (result: BlockResult) => void;
 };
@@ -22,6 +23,7 @@ type AttemptSetup = {
  */
 export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
   const session = currentSession();
+  const sendOrJoin = joinEarlierVisit(scope, key, send);
   const storedDraft = readDraft(scope, key);
   let ownDraft = storedDraft;
   let newestDraft = storedDraft;
@@ -54,7 +56,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
     },
     async submit(kind: BlockKind, answer: BlockAnswer) {
       const seconds = (Date.now() - startedAt) / 1000;
-      const result = await send(answer, kind, seconds);
+      const result = await sendOrJoin(answer, kind, seconds);
       isSubmitted = true;
       hasNewEntry = false;
       if (session === currentSession()) {

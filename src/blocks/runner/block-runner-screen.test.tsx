@@ -171,6 +171,30 @@ it('leaves the draft of a later visit alone when a slow answer is accepted', asy
   expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'C' } });
 });
 
+it.each([
+  ['joins the answer on its way', null, resultOf(), 1],
+  ['gets a result that came while they were asked whether to resume', resultOf(), null, 1],
+  ['sends it anew once it has failed', new ServiceError('network'), null, 2],
+])('a learner who comes back and sends the same answer %s', async (_what, beforeResuming, afterSending, attempts) => {
+  const late = later<BlockResult | ServiceError>();
+  const sent = late.promise.then((end) => (end instanceof ServiceError ? Promise.reject(end) : end));
+  submit.mockReturnValueOnce(sent);
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  act(() => router.back());
+  act(() => router.push(`/path/block/${UNIT}/read`));
+  await pass(1000);
+  if (beforeResuming) await late.arrive(beforeResuming);
+  await press('Continue');
+  await pass(500);
+  await press('Check');
+  if (afterSending) await late.arrive(afterSending);
+  await pass(500);
+  screen.getByRole('button', { name: 'Continue' });
+  expect(submit).toHaveBeenCalledTimes(attempts);
+});
+
 it('saves no draft for the next learner', () => {
   const attempt = createAttempt({ scope: UNIT, key: 'write', send: jest.fn() });
   endLocalSession('left');
