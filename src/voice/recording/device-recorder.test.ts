@@ -181,6 +181,17 @@ it('takes all the sound that a busy phone brings late and at once', async () => 
   expect(take.durationMs).toBeGreaterThanOrEqual(2500);
 });
 
+it('ends a take soon although the device has slept meanwhile, when the clock asks for hours of sound', async () => {
+  const recorder = createDeviceRecorder();
+  await recorder.start();
+  await hear(...repeat(LOUD, 12));
+  jest.setSystemTime(Date.now() + 3_600_000);
+  const stopping = recorder.stop();
+  await hear(...repeat(LOUD, 20));
+  expect(mockDevice.sound).toBeNull();
+  await stopping;
+});
+
 it('keeps nothing of a learner who signs out while the take is being stopped', async () => {
   const recorder = createDeviceRecorder();
   await recorder.start();

@@ -18,6 +18,8 @@ const BYTES_PER_MS = (CAPTURE_RATE * 2) / 1000;
 const HEADSET_SETTLE_MS = 100;
 /** The sound of the last moment arrives with the next buffer; no device takes longer than this to bring it. */
 const LAST_BUFFER_MS = 150;
+/** What a busy phone holds back comes at once. Any other sound after this was made after the take's end. */
+const LATE_BUFFERS_MS = 1000;
 /** A microphone that brings no sound for this long is dead, or was pulled out. */
 const DEAD_AFTER_MS = 1000;
 
@@ -42,7 +44,10 @@ const nextBuffer = (recording: Recording, limitMs: number) =>
     setTimeout(resolve, limitMs);
   });
 
-/** Waits for the sound until `endedAt`. A busy phone brings its buffers late and all at once, so it may be several. */
+/**
+ * Waits for the sound until `endedAt`. A busy phone brings its buffers late and all at once, so it may be several. It
+ * never waits for all that the clock asks for: after a sleep that is hours of sound, and the microphone goes on.
+ */
 async function lastBuffers(recording: Recording, endedAt: number) {
   const { parts, heardAt } = recording;
   const wanted = lengthOf(parts) + (endedAt - heardAt - LAST_BUFFER_MS) * BYTES_PER_MS;
@@ -50,7 +55,7 @@ async function lastBuffers(recording: Recording, endedAt: number) {
   do {
     received = parts.length;
     await nextBuffer(recording, LAST_BUFFER_MS);
-  } while (parts.length > received && lengthOf(parts) < wanted);
+  } while (parts.length > received && lengthOf(parts) < wanted && Date.now() - endedAt < LATE_BUFFERS_MS);
 }
 
 const allowPlayback = () => setAudioMode('playback').catch(() => {});
