@@ -3,7 +3,7 @@ export type { BlockKindProps } from './contract';
 export { useBlockDraft } from './draft-context';
 export { clearDraft, readDraft } from './drafts';
 export { EndInView } from './end-in-view';
-export { blockErrorText } from './error-text';
+export { blockErrorText, loadErrorText } from './error-text';
 export { NextView } from './next-view';
 export { ResultBox } from './result-box';
 export { useSubmit } from './use-submit';

@@ -95,6 +95,12 @@ it('reports each word once, though the block is left twice without a connection'
   expect(gateway.taken).toEqual(['tea hard pick', 'milk hard pick']);
 });
 
+it('speaks of loading, not of an answer, when a word does not load', async () => {
+  jest.spyOn(services.vocab, 'word').mockRejectedValueOnce(new ServiceError('server_error'));
+  await openBlock();
+  screen.getByText('Could not load this block. Try again later.');
+});
+
 it('goes on after another lesson was played above it', async () => {
   const { submit } = await openBlock({ words: ['tea'] });
   await pick('TEA');

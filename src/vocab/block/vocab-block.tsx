@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { type BlockKindProps, blockErrorText } from '@/blocks/kit';
+import { type BlockKindProps, loadErrorText } from '@/blocks/kit';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { ErrorLine, WaitBlock } from '@/ui';
@@ -21,7 +21,7 @@ function Words(props: Props) {
   const { t } = useTranslation();
   const load = useAsync(() => planOf(props.block));
   if (load.status === 'loading') return <WaitBlock layout="cards" label={t('common.loading')} onRetry={load.reload} />;
-  if (load.status === 'error') return <ErrorLine message={blockErrorText(t, load.error)} />;
+  if (load.status === 'error') return <ErrorLine message={loadErrorText(t, load.error)} />;
   if (load.data.words.length === 0) return <ErrorLine message={t('blocks.vocab.noWords')} />;
   return <BlockLesson {...props} plan={load.data} />;
 }
