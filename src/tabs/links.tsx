@@ -1,10 +1,10 @@
 import { type Href, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Card, Icon, Text } from '@/ui';
+import { Card, Chevron, RowBody } from '@/ui';
 import { spoken } from '@/ui/spoken';
-import { radii, usePalette } from '@/ui/theme';
+import { radii } from '@/ui/theme';
 
 type CardButtonProps = { href: Href; label: string; hint?: string; style?: StyleProp<ViewStyle>; children: ReactNode };
 
@@ -30,28 +30,15 @@ type LinkRowProps = { href: Href; title: string; caption: string; leading?: Reac
 export function LinkRow({ href, title, caption, leading, children }: LinkRowProps) {
   return (
     <CardButton href={href} label={spoken(title, caption)} style={styles.row}>
-      {leading}
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="bold">
-          {title}
-        </Text>
-        <Text variant="caption" tone="muted">
-          {caption}
-        </Text>
+      <RowBody title={title} caption={caption} leading={leading} trailing={<Chevron />}>
         {children}
-      </View>
-      <Chevron />
+      </RowBody>
     </CardButton>
   );
-}
-
-export function Chevron() {
-  return <Icon name="chevronRight" size={20} color={usePalette().colors.faint} />;
 }
 
 const styles = StyleSheet.create({
   button: { borderRadius: radii['2xl'] },
   pressed: { opacity: 0.85 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
-  texts: { flex: 1, gap: 2 },
+  row: { paddingVertical: 12 },
 });

@@ -63,6 +63,7 @@ export { StatTile } from './path/stat-tile';
 export { Pill } from './pill';
 export { ProgressBar } from './progress-bar';
 export { RetryWarning } from './retry-warning';
+export { Chevron, RowBody } from './row-body';
 export { RubyText } from './ruby-text';
 export { SampleBadge } from './sample-badge';
 export { Steps } from './steps';

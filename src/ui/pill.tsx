@@ -1,45 +1,43 @@
-import { StyleSheet, View } from 'react-native';
-import { Text } from './text';
-import { type Palette, radii, usePalette } from './theme';
+import { StyleSheet } from 'react-native';
+import { ownMember } from '@/core/own-member';
+import type { IconName } from './icon';
+import { Chip } from './inside/chip';
+import { type Palette, usePalette } from './theme';
 
-type PillTone = 'primary' | 'neutral' | 'ok' | 'warn' | 'danger' | 'dark';
+const pairsOf = ({ name, colors, skills }: Palette) => ({
+  primary: { fg: colors.primaryInk, bg: colors.primarySoft },
+  neutral: { fg: colors.inkSoft, bg: colors.chip },
+  ok: { fg: colors.ok, bg: colors.okBg },
+  solid: skills.solid,
+  warn: { fg: colors.warn, bg: colors.warnBg },
+  danger: { fg: colors.danger, bg: colors.dangerBg },
+  dark: { fg: colors.onDark, bg: name === 'dark' ? colors.lineStrong : colors.ink },
+});
 
-function lookOf(tone: PillTone, { name, colors }: Palette): { fill: string; color: string } {
-  switch (tone) {
-    case 'primary':
-      return { fill: colors.primarySoft, color: colors.primaryInk };
-    case 'neutral':
-      return { fill: colors.chip, color: colors.inkSoft };
-    case 'ok':
-      return { fill: colors.okBg, color: colors.ok };
-    case 'warn':
-      return { fill: colors.warnBg, color: colors.warn };
-    case 'danger':
-      return { fill: colors.dangerBg, color: colors.danger };
-    case 'dark':
-      return { fill: name === 'dark' ? colors.lineStrong : colors.ink, color: colors.onDark };
-  }
-}
+type PillProps = {
+  label: string;
+  tone?: keyof ReturnType<typeof pairsOf>;
+  icon?: IconName;
+  uppercase?: boolean;
+  language?: string;
+};
 
-type PillProps = { label: string; tone?: PillTone; uppercase?: boolean; language?: string };
-
-export function Pill({ label, tone = 'primary', uppercase = false, language }: PillProps) {
-  const look = lookOf(tone, usePalette());
+export function Pill({ label, tone = 'primary', icon, uppercase = false, language }: PillProps) {
+  const pairs = pairsOf(usePalette());
   return (
-    <View style={[styles.pill, { backgroundColor: look.fill }]}>
-      <Text
-        variant="micro"
-        weight="bold"
-        language={language}
-        style={[{ color: look.color }, uppercase && styles.uppercase]}
-      >
-        {label}
-      </Text>
-    </View>
+    <Chip
+      pair={ownMember(pairs, tone) ?? pairs.neutral}
+      icon={icon}
+      iconSize={12}
+      label={label}
+      language={language}
+      style={styles.pill}
+      labelStyle={uppercase && styles.uppercase}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  pill: { alignSelf: 'flex-start', paddingHorizontal: 10, paddingVertical: 3, borderRadius: radii.pill },
+  pill: { gap: 5, paddingVertical: 3 },
   uppercase: { textTransform: 'uppercase', letterSpacing: 0.5 },
 });

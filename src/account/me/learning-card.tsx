@@ -1,19 +1,18 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getTargetPack, useTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
 import type { LanguageCatalog } from '@/shell/languages/language-catalog';
 import { LanguageMark } from '@/shell/languages/language-mark';
 import { titleName, useCurrentLocale } from '@/shell/languages/language-names';
-import { Card, Icon, Text } from '@/ui';
+import { Card, Chevron, RowBody } from '@/ui';
 import { spoken } from '@/ui/spoken';
-import { radii, usePalette } from '@/ui/theme';
+import { radii } from '@/ui/theme';
 import { EnrollmentChips, enrollmentChips } from '../languages/enrollment-chips';
 
 export function LearningCard({ catalog }: { catalog: LanguageCatalog | undefined }) {
   const { t } = useTranslation();
-  const { colors } = usePalette();
   const router = useRouter();
   const locale = useCurrentLocale();
   const [target] = useTarget();
@@ -32,18 +31,13 @@ export function LearningCard({ catalog }: { catalog: LanguageCatalog | undefined
     >
       {({ pressed }) => (
         <Card style={[styles.card, pressed && styles.pressed]}>
-          <View style={styles.row}>
-            <LanguageMark code={target} flag={option?.flag ?? packFlag(target)} />
-            <View style={styles.texts}>
-              <Text variant="bodyS" weight="bold">
-                {title}
-              </Text>
-              <Text variant="micro" tone="muted">
-                {hint}
-              </Text>
-            </View>
-            <Icon name="chevronRight" size={20} color={colors.faint} />
-          </View>
+          <RowBody
+            title={title}
+            caption={hint}
+            captionSize="micro"
+            leading={<LanguageMark code={target} flag={option?.flag ?? packFlag(target)} />}
+            trailing={<Chevron />}
+          />
           {enrollment && <EnrollmentChips enrollment={enrollment} />}
         </Card>
       )}
@@ -60,6 +54,4 @@ const styles = StyleSheet.create({
   button: { borderRadius: radii['2xl'] },
   card: { gap: 12 },
   pressed: { opacity: 0.85 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1 },
 });

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Icon, Text } from '@/ui';
+import { Chevron, Icon, RowBody } from '@/ui';
 import type { IconName } from '@/ui/icon';
+import { spoken } from '@/ui/spoken';
 import { radii, usePalette } from '@/ui/theme';
 
 type RowLinkProps = { title: string; sub?: string; icon?: IconName; onPress: () => void };
@@ -11,39 +12,31 @@ export function RowLink({ title, sub, icon, onPress }: RowLinkProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={sub ? `${title}. ${sub}` : title}
+      accessibilityLabel={spoken(title, sub)}
       onPress={() => onPress()}
       style={({ pressed }) => [
         styles.row,
         { backgroundColor: colors.surface, borderColor: colors.line, opacity: pressed ? 0.85 : 1 },
       ]}
     >
-      {icon && <Icon name={icon} size={20} color={colors.inkSoft} />}
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="semibold">
-          {title}
-        </Text>
-        {sub ? (
-          <Text variant="caption" tone="muted">
-            {sub}
-          </Text>
-        ) : null}
-      </View>
-      <Icon name="chevronRight" size={20} color={colors.faint} />
+      <RowBody
+        title={title}
+        caption={sub}
+        weight="semibold"
+        leading={icon && <Icon name={icon} size={20} color={colors.inkSoft} />}
+        trailing={<Chevron />}
+      />
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
+    justifyContent: 'center',
     minHeight: 56,
     paddingHorizontal: 14,
     paddingVertical: 10,
     borderWidth: 1,
     borderRadius: radii.lg,
   },
-  texts: { flex: 1 },
 });

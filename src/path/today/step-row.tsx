@@ -5,7 +5,7 @@ import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import type { PathTodayStep } from '@/services/http/path/path.records';
-import { Icon, IconTile, Text } from '@/ui';
+import { Chevron, IconTile, RowBody, Text } from '@/ui';
 import { touch, usePalette } from '@/ui/theme';
 import { openStep } from './open-step';
 import { stepCaption, stepTitle } from './step-texts';
@@ -34,35 +34,36 @@ function Row({ step, blockKinds }: { step: PathTodayStep; blockKinds?: string[] 
   const minutes = step.minutes > 0 ? t('todaySession.stepMinutes', { count: step.minutes }) : '';
   const label = [title, caption, minutes, isDone && t('todaySession.done')].filter(Boolean).join('. ');
 
-  const content = (
-    <>
-      {isDone ? (
-        <IconTile icon="check" size={34} pair={{ fg: colors.surface, bg: skills.solid.fg }} />
-      ) : (
-        <IconTile icon={icon} size={34} pair={skill ? skills[skill] : undefined} />
-      )}
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="semibold">
-          {title}
-        </Text>
-        {caption ? (
-          <Text variant="micro" tone="muted">
-            {caption}
-          </Text>
-        ) : null}
-      </View>
-      {minutes ? (
-        <Text variant="small" weight="semibold" tone="muted">
-          {minutes}
-        </Text>
-      ) : null}
-    </>
+  const body = (
+    <RowBody
+      title={title}
+      caption={caption}
+      weight="semibold"
+      captionSize="micro"
+      leading={
+        isDone ? (
+          <IconTile icon="check" size={34} pair={{ fg: colors.surface, bg: skills.solid.fg }} />
+        ) : (
+          <IconTile icon={icon} size={34} pair={skill ? skills[skill] : undefined} />
+        )
+      }
+      trailing={
+        <>
+          {minutes ? (
+            <Text variant="small" weight="semibold" tone="muted">
+              {minutes}
+            </Text>
+          ) : null}
+          {step.kind !== 'wrapup' && <Chevron />}
+        </>
+      }
+    />
   );
 
   if (step.kind === 'wrapup') {
     return (
       <View {...readAsOne(label)} style={styles.row}>
-        {content}
+        {body}
       </View>
     );
   }
@@ -74,13 +75,11 @@ function Row({ step, blockKinds }: { step: PathTodayStep; blockKinds?: string[] 
       onPress={() => openStep(step)}
       style={({ pressed }) => [styles.row, { opacity: pressed ? 0.8 : 1 }]}
     >
-      {content}
-      <Icon name="chevronRight" size={16} color={colors.faint} />
+      {body}
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: touch.min + 8, paddingVertical: 10 },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
+  row: { justifyContent: 'center', minHeight: touch.min + 8, paddingVertical: 10 },
 });

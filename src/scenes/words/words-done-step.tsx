@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { SceneDetail, SceneUnitLink } from '@/services/http/vocabulary/vocab-scenes.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
-import { Banner, Button, Icon, IconTile, PageTitle, Pill, Screen, Text } from '@/ui';
+import { Banner, Button, Chevron, IconTile, PageTitle, Pill, RowBody, Screen, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { Head, STEP_SCREEN } from '../head';
 
@@ -45,32 +45,22 @@ function UnitRow({ link: { unit, title, inScene, words, done } }: { link: SceneU
         { backgroundColor: colors.surface, borderColor: colors.line, opacity: pressed ? 0.85 : 1 },
       ]}
     >
-      <IconTile icon="graduation" />
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="bold">
-          {title}
-        </Text>
-        <Text variant="caption" tone="muted">
-          {share}
-        </Text>
+      <RowBody
+        title={title}
+        caption={share}
+        leading={<IconTile icon="graduation" />}
+        trailing={<View>{done ? <Pill tone="ok" label={t('scene.links.done')} /> : <Chevron />}</View>}
+      >
         {!done && (
           <Text variant="caption" weight="bold" tone="primary">
             {t('scene.links.learnAll', { count: words })}
           </Text>
         )}
-      </View>
-      <View>
-        {done ? (
-          <Pill tone="ok" label={t('scene.links.done')} />
-        ) : (
-          <Icon name="chevronRight" size={20} color={colors.muted} />
-        )}
-      </View>
+      </RowBody>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderWidth: 1, borderRadius: radii.lg },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
+  row: { padding: 12, borderWidth: 1, borderRadius: radii.lg },
 });

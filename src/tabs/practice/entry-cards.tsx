@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import { useContent } from '@/shell/content/content-store';
-import { Icon, Pill, Text } from '@/ui';
+import { Chevron, Icon, Pill, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { spoken } from '@/ui/spoken';
 import { usePalette } from '@/ui/theme';
-import { CardButton, Chevron } from '../links';
+import { CardButton } from '../links';
 
 export function NativeEntryCard() {
   const { t } = useTranslation();

@@ -1,13 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { MicroSkill } from '@/services/http/home/micro-skills.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
-import { Text } from '@/ui';
+import { Chevron, RowBody, Text } from '@/ui';
 import { touch } from '@/ui/theme';
-import { Chevron } from '../links';
-import { Note, Panel } from './panel';
+import { Panel } from './panel';
 
 export function WeakPanel({ rows }: { rows: MicroSkill[] }) {
   const { t } = useTranslation();
@@ -25,16 +24,19 @@ export function WeakPanel({ rows }: { rows: MicroSkill[] }) {
           onPress={() => router.navigate(PATH_ROUTES.practice(id))}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >
-          <View style={styles.texts}>
-            <Text variant="bodyS" weight="semibold">
-              {title}
-            </Text>
-            <Note>{t(`skillMap.domain.${domain}`)}</Note>
-          </View>
-          <Text variant="small" weight="semibold" tone="primary">
-            {t('progress.practice')}
-          </Text>
-          <Chevron />
+          <RowBody
+            title={title}
+            caption={t(`skillMap.domain.${domain}`)}
+            weight="semibold"
+            trailing={
+              <>
+                <Text variant="small" weight="semibold" tone="primary">
+                  {t('progress.practice')}
+                </Text>
+                <Chevron />
+              </>
+            }
+          />
         </Pressable>
       ))}
     </Panel>
@@ -42,7 +44,6 @@ export function WeakPanel({ rows }: { rows: MicroSkill[] }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: touch.min },
+  row: { justifyContent: 'center', minHeight: touch.min },
   pressed: { opacity: 0.7 },
-  texts: { flex: 1, marginEnd: 4 },
 });

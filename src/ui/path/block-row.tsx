@@ -4,8 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { BlockKind, PathSkill } from '@/services/constants';
 import { Icon } from '../icon';
+import { IconTile } from '../icon-tile';
+import { RowBody } from '../row-body';
 import { spoken } from '../spoken';
-import { Text } from '../text';
 import { type Palette, radii, touch, usePalette } from '../theme';
 import { BLOCK_ICONS, skillPair } from './path-icons';
 
@@ -41,7 +42,6 @@ export function BlockRow({
   const isLocked = state === 'locked';
   const isDisabled = isLocked || !onPress;
   const progress = state === 'done' ? t('unit.done') : current && t('blocks.next');
-  const tile = tilePair(palette, kind, skill);
   const frame = {
     backgroundColor: colors.surface,
     borderWidth: current ? 2 : 1,
@@ -60,21 +60,19 @@ export function BlockRow({
       onPress={() => onPress?.()}
       style={({ pressed }) => [styles.row, frame, { opacity: isLocked ? 0.6 : pressed ? 0.85 : 1 }]}
     >
-      <View style={[styles.tile, { backgroundColor: tile.bg }]}>
-        <Icon name={BLOCK_ICONS[kind]} size={18} color={tile.fg} />
-      </View>
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="semibold">
-          {title}
-        </Text>
-        {caption ? (
-          <Text variant="micro" tone="muted">
-            {caption}
-          </Text>
-        ) : null}
-      </View>
-      {trailing ? <View>{trailing}</View> : null}
-      <StateMark state={state} isCurrent={current} />
+      <RowBody
+        title={title}
+        caption={caption}
+        weight="semibold"
+        captionSize="micro"
+        leading={<IconTile icon={BLOCK_ICONS[kind]} size={36} pair={tilePair(palette, kind, skill)} />}
+        trailing={
+          <>
+            {trailing ? <View>{trailing}</View> : null}
+            <StateMark state={state} isCurrent={current} />
+          </>
+        }
+      />
     </Pressable>
   );
 }
@@ -101,16 +99,12 @@ function tilePair(palette: Palette, kind: BlockKind, skill: PathSkill | null | u
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
+    justifyContent: 'center',
     minHeight: touch.min + 12,
     paddingHorizontal: 12,
     paddingVertical: 10,
     borderRadius: radii.lg,
   },
-  tile: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: radii.sm },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
   mark: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   ring: { borderWidth: 2 },
 });

@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { Chip } from '../inside/chip';
 import { Meter } from '../inside/meter';
+import { RowBody } from '../row-body';
 import { spoken } from '../spoken';
-import { Text } from '../text';
 import { type Palette, touch, usePalette } from '../theme';
 
 type MicroSkillRowProps = {
@@ -28,25 +28,22 @@ export function MicroSkillRow({ title, status, statusLabel, mastery, onPress, ca
       onPress={() => onPress?.()}
       style={styles.row}
     >
-      <View style={styles.top}>
-        <View style={styles.texts}>
-          <Text variant="small" weight="semibold">
-            {title}
-          </Text>
-          {caption ? (
-            <Text variant="micro" tone="muted">
-              {caption}
-            </Text>
-          ) : null}
-        </View>
-        <Chip
-          pair={chip}
-          icon={status === 'solid' ? 'check' : undefined}
-          iconSize={11}
-          label={statusLabel}
-          style={styles.chip}
-        />
-      </View>
+      <RowBody
+        title={title}
+        caption={caption}
+        size="small"
+        weight="semibold"
+        captionSize="micro"
+        trailing={
+          <Chip
+            pair={chip}
+            icon={status === 'solid' ? 'check' : undefined}
+            iconSize={11}
+            label={statusLabel}
+            style={styles.chip}
+          />
+        }
+      />
       <Meter value={mastery} height={5} color={bar} />
     </Pressable>
   );
@@ -60,7 +57,5 @@ function lookOf({ colors, skills }: Palette, status: string) {
 
 const styles = StyleSheet.create({
   row: { minHeight: touch.min, gap: 7, paddingVertical: 10 },
-  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
-  chip: { maxWidth: '50%', gap: 4, paddingHorizontal: 8, paddingVertical: 3 },
+  chip: { alignSelf: 'flex-start', maxWidth: '50%', gap: 4, paddingHorizontal: 8, paddingVertical: 3 },
 });

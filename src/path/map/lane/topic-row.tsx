@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { PathTopic } from '@/services/http/path/path.records';
-import { Icon, IconTile, Text } from '@/ui';
+import { Chevron, IconTile, RowBody } from '@/ui';
 import { spoken } from '@/ui/spoken';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { topicState, unitsDone } from '../path-model';
@@ -30,32 +30,30 @@ export function TopicRow({ topic, selected, onPress }: TopicRowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, frame, { backgroundColor: journey.card, opacity: pressed ? 0.85 : 1 }]}
     >
-      {state === 'done' && <IconTile icon="check" size={36} pair={{ fg: colors.onPrimary, bg: journey.done }} />}
-      {state === 'locked' && <IconTile icon="lock" size={36} pair={{ fg: journey.muted, bg: journey.line }} />}
-      {(state === 'current' || state === 'open') && <IconTile icon="play" size={36} />}
-      <View style={styles.texts}>
-        <Text variant="bodyS" weight="bold">
-          {topic.title}
-        </Text>
-        <Text variant="micro" tone="muted">
-          {caption}
-        </Text>
-      </View>
-      <Icon name="chevronRight" size={18} color={colors.faint} />
+      <RowBody
+        title={topic.title}
+        caption={caption}
+        captionSize="micro"
+        leading={
+          <>
+            {state === 'done' && <IconTile icon="check" size={36} pair={{ fg: colors.onPrimary, bg: journey.done }} />}
+            {state === 'locked' && <IconTile icon="lock" size={36} pair={{ fg: journey.muted, bg: journey.line }} />}
+            {(state === 'current' || state === 'open') && <IconTile icon="play" size={36} />}
+          </>
+        }
+        trailing={<Chevron />}
+      />
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
+    justifyContent: 'center',
     minHeight: touch.min + 16,
     paddingHorizontal: 12,
     paddingVertical: 10,
     borderWidth: 1,
     borderRadius: radii.lg,
   },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
 });
