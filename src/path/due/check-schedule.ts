@@ -46,8 +46,25 @@ export const doneCount = ({ sections }: Sections) => sections.filter(({ state })
 
 type CheckPart = { skill: PathSkill | null; questions: number; tasks: number; minutes: number };
 
-const questionCount = ({ block }: CheckSection) =>
-  block.kind === 'listen' || block.kind === 'read' || block.kind === 'quiz' ? block.questions.length : 0;
+/** None where a block is one task. Names every kind, so that the types ask for a new one. */
+function questionCount({ block }: CheckSection): number {
+  switch (block.kind) {
+    case 'listen':
+    case 'read':
+    case 'quiz':
+      return block.questions.length;
+    case 'vocab':
+    case 'grammar':
+    case 'write':
+    case 'speak':
+    case 'sound':
+    case 'spell':
+    case 'link':
+    case 'handwrite':
+    case 'typing':
+      return 0;
+  }
+}
 
 /** What a check asks for, skill by skill. The sections without a skill make one part. */
 export function partsOf({ sections }: Sections): CheckPart[] {

@@ -33,11 +33,15 @@ it.each([
   for (const { id } of await grammar.points()) await grammar.point(id);
 
   const units = v.parse(overviewResponse, sample.overview).topics.flatMap((topic) => topic.units);
-  expect(units.map(({ blocksTotal }) => blocksTotal)).toEqual([0, 7, 0, 0, 12, 0, 0, 0]);
-  for (const { id, state } of units) {
+  for (const { id, state, blocksTotal } of units) {
     const unit = createMockPath(AT_ONCE).unit(id);
-    if (state === 'locked') await expect(unit).rejects.toMatchObject({ code: 'not_found' });
-    else for (const block of (await unit).blocks) await createMockBlocks(AT_ONCE).get(id, block.id);
+    if (state === 'locked') {
+      await expect(unit).rejects.toMatchObject({ code: 'not_found' });
+      continue;
+    }
+    const { blocks } = await unit;
+    expect(blocks).toHaveLength(blocksTotal);
+    for (const block of blocks) await createMockBlocks(AT_ONCE).get(id, block.id);
   }
 });
 
@@ -57,13 +61,17 @@ it.each([
 it('calls a unit done when each of its blocks was submitted, however often', async () => {
   const blocks = createMockBlocks(AT_ONCE);
   const submit = (unit: string, block: string) => blocks.submit(unit, block, 'link', { done: true, score: 0 }, 0);
-  for (let again = 0; again < 7; again += 1) await submit('num_11_20', 'quiz');
+  const [last, ...others] = (await createMockPath(AT_ONCE).unit('num_11_20')).blocks.map(({ id }) => id);
+  if (last === undefined) throw new Error('The unit has no blocks.');
+  await submit('num_11_20', last);
+  await submit('num_11_20', last);
   await submit('ordinals_1', 'read');
   await expect(submit('num_11_20', 'nothing')).rejects.toMatchObject({ code: 'not_found' });
-  for (const block of ['words', 'grammar', 'listen', 'read']) await submit('num_11_20', block);
-  expect((await submit('num_11_20', 'write')).unit).toEqual({ blocksDone: 6, blocksTotal: 7, done: false });
-  const last = await submit('num_11_20', 'speak');
-  expect(last).toMatchObject({ attemptId: 'mock-14', score: 0, passed: true, unit: { done: true } });
+  const progress = [];
+  for (const block of others) progress.push((await submit('num_11_20', block)).unit);
+  expect(progress.map(({ blocksDone }) => blocksDone)).toEqual(others.map((_, index) => index + 2));
+  expect(progress.map(({ done }) => done)).toEqual(others.map((_, index) => index === others.length - 1));
+  expect(await submit('num_11_20', last)).toMatchObject({ score: 0, passed: true, unit: { done: true } });
 });
 
 it.each([
