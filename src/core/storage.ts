@@ -17,7 +17,9 @@ export const KEYS = {
   l1: 'l1',
   target: 'target',
   reminder: 'reminder',
-  weeklyGoalReminder: 'weeklyGoal.reminder',
+  /** A second switch of older versions, which reminded only while both were on. */
+  formerReminder: 'weeklyGoal.reminder',
+  reminderPlanned: 'reminder.planned',
   weeklyGoalSummary: 'weeklyGoal.summary',
   contentCache: 'content.cache',
   email: 'auth.email',
@@ -101,8 +103,11 @@ export function useGoal(): [Goal, (goal: Goal) => void] {
   return [useStored(getGoal), setGoal];
 }
 
-export const isReminderOn = () => storage.getBoolean(KEYS.reminder) ?? true;
-const setReminder = (on: boolean) => storage.set(KEYS.reminder, on);
+export const isReminderOn = () => [KEYS.reminder, KEYS.formerReminder].every((key) => storage.getBoolean(key) ?? true);
+function setReminder(on: boolean) {
+  storage.remove(KEYS.formerReminder);
+  storage.set(KEYS.reminder, on);
+}
 export function useReminder(): [boolean, (on: boolean) => void] {
   return [useStored(isReminderOn), setReminder];
 }

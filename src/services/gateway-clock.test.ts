@@ -1,41 +1,76 @@
 const START = Date.parse('2027-01-01T08:00:00Z');
 const MINUTE = 60_000;
 
-/** A phone that is an hour behind, and has had one answer. Then its own clock jumps while the steady one stands. */
-function afterJump(jumpMs: number) {
+/** A phone whose own clock is an hour behind the gateway's. */
+function startPhone() {
   jest.resetModules();
   const clock: typeof import('./gateway-clock') = require('./gateway-clock');
-  const phone = jest.spyOn(Date, 'now').mockReturnValue(START - 60 * MINUTE);
-  jest.spyOn(performance, 'now').mockReturnValue(500);
-  const answer = (minutes: number) => clock.noteGatewayDate(new Date(START + minutes * MINUTE).toUTCString());
-  answer(0);
-  phone.mockReturnValue(START - 60 * MINUTE + jumpMs);
+  let steady = 500;
+  let own = START - 60 * MINUTE;
+  jest.spyOn(performance, 'now').mockImplementation(() => steady);
+  jest.spyOn(Date, 'now').mockImplementation(() => own);
+  const pass = (ms: number) => {
+    steady += ms;
+    own += ms;
+  };
   return {
-    answer,
+    pass,
+    /** It sleeps, or its clock is set: from here both look alike. */
+    jump(minutes: number) {
+      own += minutes * MINUTE;
+    },
+    /** The gateway says that so many minutes have passed since the start. */
+    answer(minutes: number, tookMs = 0) {
+      const sentAt = steady;
+      pass(tookMs);
+      clock.noteGatewayDate(new Date(START + minutes * MINUTE).toUTCString(), sentAt);
+    },
     minutes: () => (clock.gatewayNow() - START) / MINUTE,
-    /** The gateway says that so many minutes have passed, or stays silent. */
-    comeBack: (told: number | null) => clock.catchUpGatewayClock(async () => void (told === null || answer(told))),
+    isSure: clock.isGatewayTimeSure,
   };
 }
 
 afterEach(() => jest.restoreAllMocks());
 
 it.each([
-  ['slept', 10, 10, 10],
-  ['slept, without a connection', 10, null, 10],
-  ['was set forward', 90, 0, 0],
-  ['was set back, without a connection', -90, null, 0],
-])('knows the time after the phone %s', async (_, jump, told, minutes) => {
-  const phone = afterJump(jump * MINUTE);
-  expect(phone.minutes()).toBe(0);
-  await phone.comeBack(told);
-  await phone.comeBack(told);
-  expect(phone.minutes()).toBe(minutes);
+  ['the first answer', [20, 0]],
+  ['a later one', [0, 20]],
+  ['one in three', [20, 0, 0, 20, 0, 0, 20, 0, 0, 20]],
+])('is not misled by a server whose clock is ahead, in %s', (_, told) => {
+  const phone = startPhone();
+  for (const minutes of told) phone.answer(minutes);
+  expect([phone.minutes(), phone.isSure()]).toEqual([0, true]);
 });
 
-it('believes the phone only until the next answer', async () => {
-  const phone = afterJump(90 * MINUTE);
-  await phone.comeBack(null);
-  phone.answer(1);
-  expect(phone.minutes()).toBe(1);
+it('follows a gateway whose clock has been set right', () => {
+  const phone = startPhone();
+  for (const minutes of [20, 20, 20, 0, 0, 0]) phone.answer(minutes);
+  expect(phone.minutes()).toBe(0);
+});
+
+it('takes the date of a slow answer for a moment on its way', () => {
+  const phone = startPhone();
+  phone.answer(0, 8000);
+  phone.answer(8 / 60);
+  expect(phone.minutes() * 60).toBeCloseTo(8);
+});
+
+it.each([
+  ['slept', 10, 10, 10],
+  ['had its clock set forward', 90, 90, 0],
+  ['had its clock set back', -90, 0, 0],
+])('is unsure of the time after a phone %s, until the gateway tells it', (_, jump, offline, told) => {
+  const phone = startPhone();
+  phone.answer(0);
+  phone.answer(0);
+  phone.jump(jump);
+  expect([phone.minutes(), phone.isSure()]).toEqual([offline, false]);
+  phone.answer(told);
+  expect([phone.minutes(), phone.isSure()]).toEqual([told, true]);
+});
+
+it('goes by the phone until the first answer', () => {
+  const phone = startPhone();
+  phone.jump(5);
+  expect([phone.minutes(), phone.isSure()]).toEqual([-55, true]);
 });

@@ -1,38 +1,39 @@
-/** Dates come in whole seconds; a smaller difference between two clocks says nothing. */
-const TOLERANCE_MS = 2000;
+/** The gateway's time less `performance.now()`, a clock that nobody can set: where one answer allows it to lie. */
+type Reading = { from: number; to: number };
 
-/** How far the gateway's time is ahead of `performance.now()`, a clock that nobody can set. */
-let aheadMs: number | null = null;
-/** That clock stands still while a phone sleeps: how far the phone's own was ahead of it at the latest answer. */
+/** So many that one server of several whose clock is wrong gives the smaller part. */
+const LATEST_READINGS = 9;
+/** The phone's own clock and the steady one part by more only when the phone has slept, or its clock was set. */
+const JUMP_MS = 1000;
+
+let readings: readonly Reading[] = [];
+let aheadMs = 0;
 let phoneLeadMs = 0;
-/** The sleep since that answer, by the phone's own clock. */
-let sleptMs = 0;
 
 const phoneLead = () => Date.now() - performance.now();
 
-/** Takes the time from an answer's Date header. Browsers show that header only where the gateway exposes it. */
-export function noteGatewayDate(date: string | null) {
-  const sentAt = Date.parse(date ?? '');
-  if (Number.isNaN(sentAt)) return;
-  // Every date is old by the time it arrives, so the largest difference is the truest. It also makes up for a sleep.
-  aheadMs = Math.max(aheadMs ?? Number.NEGATIVE_INFINITY, sentAt - performance.now());
-  phoneLeadMs = phoneLead();
-  sleptMs = 0;
-}
+/** The steady clock stands still while a phone sleeps: how far the phone's own has left it since the latest answer. */
+const jumpMs = () => (readings.length === 0 ? 0 : phoneLead() - phoneLeadMs);
+
+/** False while only the phone's own clock tells how long it slept: that one may have been set instead. */
+export const isGatewayTimeSure = () => Math.abs(jumpMs()) < JUMP_MS;
 
 /**
- * For when the app comes back. A phone that slept and one whose clock was set forward look alike from here, so the
- * gateway is asked; only where it stays silent does the phone's clock count, until the next answer.
+ * Takes the time from an answer's Date header: in whole seconds, a moment between `sentAt`, when the request left, and
+ * now. Browsers show that header only where the gateway exposes it.
  */
-export async function catchUpGatewayClock(askGateway: () => Promise<void>): Promise<void> {
-  const jumpMs = () => phoneLead() - phoneLeadMs;
-  if (aheadMs === null || jumpMs() - sleptMs < TOLERANCE_MS) return;
-  await askGateway();
-  sleptMs = Math.max(sleptMs, jumpMs());
+export function noteGatewayDate(date: string | null, sentAt = performance.now()) {
+  const told = Date.parse(date ?? '');
+  if (Number.isNaN(told)) return;
+  const reading = { from: told - performance.now(), to: told + 1000 - sentAt };
+  readings = [reading, ...(isGatewayTimeSure() ? readings : [])].slice(0, LATEST_READINGS);
+  phoneLeadMs = phoneLead();
+
+  const agreeing = (ms: number) => readings.filter(({ from, to }) => from <= ms && ms <= to).length;
+  // Where as many speak for one time as for another, the earlier: what is handed in too soon is lost.
+  [aheadMs = 0] = readings.map(({ from }) => from).sort((a, b) => agreeing(b) - agreeing(a) || a - b);
 }
 
-/** False while only the phone's own clock tells how long the phone slept: it may have been set forward instead. */
-export const isGatewayTimeSure = () => sleptMs === 0;
-
 /** The gateway's time in milliseconds, which counts for deadlines. A phone's own clock can be hours off. */
-export const gatewayNow = () => (aheadMs === null ? Date.now() : Math.round(performance.now() + aheadMs + sleptMs));
+export const gatewayNow = () =>
+  readings.length === 0 ? Date.now() : Math.round(performance.now() + aheadMs + Math.max(0, jumpMs()));

@@ -5,11 +5,11 @@ import { reportFeatureDone, takeFeatureDone } from './navigation/feature-done';
 import { currentSession, endLocalSession, onSessionEnd } from './session-end';
 
 it.each([
-  ['expired', [KEYS.draftsAccount, 'exam.draft.1', KEYS.l1, KEYS.locale, KEYS.waitingTarget]],
+  ['expired', ['a.new.setting', KEYS.draftsAccount, 'exam.draft.1', KEYS.locale, KEYS.waitingTarget]],
   ['left', [KEYS.locale]],
 ] as const)('a session that %s leaves only %j on the phone', (why, kept) => {
   setToken('token');
-  for (const key of [KEYS.email, KEYS.onboardingStep, KEYS.l1, 'exam.draft.1']) storage.set(key, 'x');
+  for (const key of [KEYS.email, KEYS.onboardingStep, 'a.new.setting', 'exam.draft.1']) storage.set(key, 'x');
   storage.set(KEYS.onboarded, true);
   storage.set(KEYS.locale, 'vi');
   const session = currentSession();

@@ -48,21 +48,19 @@ function endSession(erase: () => void) {
 }
 
 /**
- * Answers and settings that the gateway never tells or hasn't taken yet: nobody else could give them back to the same
- * account. A reminder that was turned off must not come back, nor the microphone open by itself.
+ * What goes even when the same account may come back: who was signed in, and what the next sign-in asks anew or the
+ * gateway tells again. The log must not reach the gateway in another learner's name.
  */
-const KNOWN_HERE: readonly string[] = [
-  KEYS.l1,
-  KEYS.selfReport,
-  KEYS.goal,
-  KEYS.reminder,
-  KEYS.weeklyGoalReminder,
-  KEYS.weeklyGoalSummary,
-  KEYS.voiceMode,
-  KEYS.voiceWait,
-  KEYS.voiceRate,
-  KEYS.placementRun,
-  KEYS.pendingSaves,
+const GONE_WITH_SIGN_IN: readonly string[] = [
+  'account.',
+  'diagnostics.',
+  KEYS.onboarded,
+  KEYS.onboardingStep,
+  KEYS.email,
+  KEYS.target,
+  KEYS.pathEnabled,
+  KEYS.contentCache,
+  KEYS.reminderPlanned,
 ];
 
 function eraseAfter(why: SessionEnd) {
@@ -71,7 +69,8 @@ function eraseAfter(why: SessionEnd) {
     const author = account ?? storage.getText(KEYS.draftsAccount) ?? '';
     if (storage.getBoolean(KEYS.onboarded)) storage.set(KEYS.waitingTarget, getTarget());
     const wasStudying = storage.getText(KEYS.waitingTarget) !== undefined;
-    clearLocalAccountData((key) => isUnsent(key) || (wasStudying && KNOWN_HERE.some((known) => key.startsWith(known))));
+    const isGone = (key: string) => !wasStudying || GONE_WITH_SIGN_IN.some((gone) => key.startsWith(gone));
+    clearLocalAccountData((key) => isUnsent(key) || !isGone(key));
     if (storage.keys().some(isUnsent)) storage.set(KEYS.draftsAccount, author);
   } else if (why === 'replaced' && account === undefined) {
     // What went wrong before the sign-in can only be reported after it.

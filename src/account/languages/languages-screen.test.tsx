@@ -62,7 +62,7 @@ it('doesn’t switch the language under a lesson that has begun since', async ()
 });
 
 it('counts on the Me tab a language whose adding ends after the learner has gone back', async () => {
-  const answer = later<Enrollment>();
+  const answer = later<Enrollment | undefined>();
   upsert.mockReturnValueOnce(answer.promise);
   await addSpanish(MeScreen);
   act(() => router.back());

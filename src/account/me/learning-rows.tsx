@@ -11,15 +11,16 @@ import { usePathEnabled } from '@/shell/navigation/path-access';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { ListRow } from '@/ui';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
+import { ReminderSwitch } from '../reminder-switch';
 import { Group } from '../rows';
 import { GoalRow } from './goal-row';
 import { L1Row } from './l1-row';
-import { GuideSwitch, NewsSwitch, ReminderSwitch } from './switches';
+import { GuideSwitch, NewsSwitch } from './switches';
 
 export function LearningRows({ profile, catalog }: { profile: Profile; catalog: LanguageCatalog | undefined }) {
   const { t } = useTranslation();
   const router = useRouter();
-  const { voice, guide } = useRemoteConfig();
+  const { voice, guide, defaultReminderTime: time } = useRemoteConfig();
   const isPathOpen = usePathEnabled();
   const [voiceMode] = useVoiceMode();
   return (
@@ -56,7 +57,7 @@ export function LearningRows({ profile, catalog }: { profile: Profile; catalog: 
       <LocaleRow />
       <L1Row catalog={catalog} />
       {guide.enabled && <GuideSwitch />}
-      <ReminderSwitch />
+      <ReminderSwitch title={t('me.reminder.title')} planned={t('me.reminder.at', { time })} />
       <NewsSwitch isOnAtFirst={profile.newsEmails} />
     </Group>
   );

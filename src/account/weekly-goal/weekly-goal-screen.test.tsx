@@ -44,7 +44,7 @@ it('takes back a goal that wasn’t saved, and asks to remind only for what the 
   expect(screen.queryByText(/Couldn't save your goal/)).toBeNull();
   expect(sync).toHaveBeenLastCalledWith(saved, { askPermission: true });
   fireEvent.press(screen.getByRole('switch', { name: 'Weekly summary' }));
-  expect([reminders.getPref('summary'), sync.mock.lastCall]).toEqual([false, [saved, { askPermission: false }]]);
+  expect([reminders.isSummaryOn(), sync.mock.lastCall]).toEqual([false, [saved, { askPermission: false }]]);
 });
 
 it('shows no goal that may be wrong after a lost answer', async () => {

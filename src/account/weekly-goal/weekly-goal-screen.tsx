@@ -8,12 +8,13 @@ import { services } from '@/services';
 import { leavesDoubt } from '@/services/errors';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useStillHere } from '@/shell/navigation/still-here';
-import { getPref, setPref, syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
+import { isSummaryOn, setSummary, syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
 import { createTurns } from '@/shell/turns';
 import { useAction } from '@/shell/use-action';
 import { Banner, ChoiceChips, DataPending, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
+import { ReminderSwitch } from '../reminder-switch';
 import { Group, SwitchRow } from '../rows';
 import { SettingsHeader } from '../settings-header';
 import { Progress, Streak } from './progress';
@@ -116,26 +117,19 @@ function useGoalChoice({ loaded, onLost }: GoalProps) {
 function Reminders({ goal }: { goal: WeeklyGoal }) {
   const { t } = useTranslation();
   const { defaultReminderTime: time } = useRemoteConfig();
-  const daily = useStored(() => getPref('daily'));
-  const summary = useStored(() => getPref('summary'));
-  const change = (kind: 'daily' | 'summary', on: boolean) => {
-    setPref(kind, on);
+  const summary = useStored(isSummaryOn);
+  const change = (on: boolean) => {
+    setSummary(on);
     void syncWeeklyReminders(goal, { askPermission: on });
   };
   return (
     <Group>
-      <SwitchRow
-        divider
-        title={t('weeklyGoal.daily')}
-        subtitle={t('weeklyGoal.dailyNote', { time })}
-        value={daily}
-        onChange={(on) => change('daily', on)}
-      />
+      <ReminderSwitch title={t('weeklyGoal.daily')} planned={t('weeklyGoal.dailyNote', { time })} />
       <SwitchRow
         title={t('weeklyGoal.summary')}
         subtitle={t('weeklyGoal.summaryNote')}
         value={summary}
-        onChange={(on) => change('summary', on)}
+        onChange={change}
       />
     </Group>
   );

@@ -5,6 +5,7 @@ import { useAppActive } from '@/platform/app-state';
 import type { StartOptions } from '@/services/http/conversation/conversation.types';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
+import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
 import { type ConversationPhase, isLearnersTurn, isTooNoisy, NOT_STARTED, waitsForTap } from './conversation-state';
 import { createTurnCycle } from './turn-cycle';
 import { useHandsFree } from './use-hands-free';
@@ -35,6 +36,8 @@ export function useConversation(options: ConversationOptions) {
     void cycle.start(scenarioId, { uiLocale, mode, custom, resumeAt, floor: floor || undefined });
     return cycle.abandon;
   }, [cycle, scenarioId, uiLocale, mode, custom, resumeAt, floor]);
+
+  useMicAllowed(state.audioProblem === 'permission', cycle.notePress);
 
   const { session, turnsDone, badTakes, ...shown } = state;
   const [isBlocked, setBlocked] = useState(false);

@@ -2,9 +2,6 @@ import type { TFunction } from 'i18next';
 import type { Values } from './fill';
 import { textOr } from './lookup';
 
-/**
- * A text that only the target pack brings, such as a tip or a word's meaning: in the language of the app, else in
- * Vietnamese, like every text. Null when the pack has none.
- */
+/** A text that only the target pack brings, such as a tip or a word's meaning. Null without one in the app's language. */
 export const contentText = (t: TFunction, key: string, values: Values = {}): string | null =>
-  textOr(t, key, '', values) || null;
+  textOr(t, key, '', { ...values, fallbackLng: false }) || null;

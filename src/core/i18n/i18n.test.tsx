@@ -39,10 +39,13 @@ it.each([
   expect(resolveInitialLocale(stored, device)).toBe(locale);
 });
 
-it('falls back on Vietnamese for a text of the pack, and has none where the pack has none', () => {
+it('tells what the pack has in the language of the app, and nothing in another', async () => {
+  const tip = () => contentText(i18n.t, 'content.tips.vi.en.TH', { ipa: 'θ' });
   addTexts('vi', { 'content.tips.vi.en.TH': 'Đặt lưỡi giữa hai răng: /{{ipa}}/' });
-  expect(contentText(i18n.t, 'content.tips.vi.en.TH', { ipa: 'θ' })).toBe('Đặt lưỡi giữa hai răng: /θ/');
-  expect(contentText(i18n.t, 'content.tips.vi.en.ZH')).toBeNull();
+  await i18n.changeLanguage('vi');
+  expect(tip()).toBe('Đặt lưỡi giữa hai răng: /θ/');
+  await i18n.changeLanguage('en');
+  expect(tip()).toBeNull();
 });
 
 it('puts values in as they are and never reads them again', () => {

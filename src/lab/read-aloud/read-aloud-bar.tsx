@@ -10,6 +10,8 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   const { t } = useTranslation();
   return (
     <>
+      {/* Below the bar it would push the button away from the finger. */}
+      <ErrorLine message={reading.isTooShort ? t('lab.tooShort') : null} weight="regular" />
       <TapShield>
         <SpeakBar
           input={reading.input}
@@ -24,7 +26,6 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
           }}
         />
       </TapShield>
-      <ErrorLine message={reading.isTooShort ? t('lab.tooShort') : null} weight="regular" />
     </>
   );
 }

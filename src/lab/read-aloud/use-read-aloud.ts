@@ -5,6 +5,7 @@ import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { useSpeakInput } from '@/voice/listening/speak-input';
+import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
 
 /** Why there is no grade. */
 export type GradeProblem = 'lane_busy' | 'network' | 'quality' | 'tooLong' | 'empty';
@@ -81,6 +82,8 @@ export function useReadAloud(options: ReadAloudOptions) {
       setNotice(error.code === 'permission' ? 'micOff' : 'network');
     },
   });
+
+  useMicAllowed(notice === 'micOff', () => setNotice(null));
 
   return {
     input,

@@ -7,12 +7,14 @@ import { logFailure } from '@/services/diagnostics-log';
 import type { RecorderError } from '@/services/errors';
 import { ErrorLine, Text } from '@/ui';
 import { touch } from '@/ui/theme';
+import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
 
 type TakeProblem = 'permission' | 'quality' | 'unavailable' | 'tooShort';
 
 /** Why the last take didn't count. `reports` goes to the recorder's hook. */
 export function useTakeProblem() {
   const [problem, setProblem] = useState<TakeProblem | null>(null);
+  useMicAllowed(problem === 'permission', () => setProblem(null));
   return {
     problem,
     clearProblem: () => setProblem(null),

@@ -15,7 +15,21 @@ import { saveCompletion } from '../onboarding/pending-saves';
 import { restoreAnswers, restoreOnboarding } from '../onboarding/steps';
 import { currentSession, dropSession, endLocalSession, onSessionEnd } from '../session-end';
 
-/** Where the learner stands. It is stored, and only this module moves it on. */
+/**
+ * Where the learner stands. It is stored, and only this module moves it on:
+ *
+ * | state            | token | `KEYS.onboarded` | `LANGUAGES_UNKNOWN` | the learner                                   |
+ * | ---------------- | ----- | ---------------- | ------------------- | --------------------------------------------- |
+ * | signedOut        | no    | any              | any                 | signs in; what is stored waits                |
+ * | languagesUnknown | yes   | no               | yes                 | knows the app, but not yet on this device     |
+ * | onboarding       | yes   | no               | no                  | answers the questions of the onboarding       |
+ * | onboarded        | yes   | yes              | any                 | uses the app                                  |
+ *
+ * Whose data these are decides what a sign-in keeps. `KEYS.account` names the account that is signed in, or whose token
+ * can't be read; after a 401 `KEYS.draftsAccount` names it, and `KEYS.waitingTarget` what it was studying. While
+ * `KEYS.deletionAsked` stands, a 401 means that the account is deleted. `LATEST_TOKEN_MARK` tells a browser's tab that
+ * another has signed in since: its own 401 then erases nothing.
+ */
 export type AccountState = 'signedOut' | 'languagesUnknown' | 'onboarding' | 'onboarded';
 
 const LANGUAGES_UNKNOWN = 'account.languagesUnknown';

@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { UpdateNote } from '../updates/update-note';
 import { AppGate } from './app-gate';
 
@@ -34,13 +35,19 @@ it.each([
   expect(screen.queryAllByRole('button').map((button) => button.props['accessibilityLabel'])).toEqual(buttons ?? []);
 });
 
-it('opens again once the gateway says so, with one question for two presses', async () => {
+it('says that there is no connection, and opens once the gateway answers, with one question for two presses', async () => {
   configure({ flags: { maintenance: true } });
   show(<AppGate>{null}</AppGate>);
-  const fetch = jest.spyOn(services.config, 'fetch').mockResolvedValue({});
-  fireEvent.press(screen.getByRole('button'));
-  await act(async () => fireEvent.press(screen.getByRole('button')));
-  expect(fetch).toHaveBeenCalledTimes(1);
+  const fetch = jest.spyOn(services.config, 'fetch').mockRejectedValueOnce(new ServiceError('network'));
+  fetch.mockResolvedValue({});
+  const pressTwice = async () => {
+    fireEvent.press(screen.getByRole('button'));
+    await act(async () => fireEvent.press(screen.getByRole('button')));
+    return fetch.mock.calls.length;
+  };
+  expect(await pressTwice()).toBe(1);
+  screen.getByText(/^Could not connect/);
+  expect(await pressTwice()).toBe(2);
   expect(screen.queryByRole('button')).toBeNull();
 });
 

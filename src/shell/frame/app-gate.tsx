@@ -7,24 +7,28 @@ import { useRemoteConfig } from '@/core/remote-config';
 import type { RemoteConfig } from '@/core/remote-config-record';
 import { answerBack } from '@/platform/back-button';
 import { openAddress } from '@/platform/links';
-import { Button, NoticeContext, NoticeCover, Text } from '@/ui';
+import { hasCode } from '@/services/errors';
+import { Button, ErrorLine, NoticeContext, NoticeCover, Text } from '@/ui';
 import { useAction } from '../use-action';
 import { CentredNotice } from './centred-notice';
-import { refreshConfig } from './remote-config-sync';
+import { fetchConfig } from './remote-config-sync';
 
 export const storeUrl = (config: RemoteConfig) => config.updateUrl.android;
 
 function Maintenance() {
   const { t } = useTranslation();
-  const { busy: isChecking, run } = useAction();
-  const check = () => run('gate.check', () => refreshConfig(true));
+  const { busy: isChecking, failure, run } = useAction();
   return (
     <CentredNotice
       icon="clock"
       title={t('gate.maintenance.title')}
       body={t('gate.maintenance.body')}
-      footer={<Button label={t('common.retry')} disabled={isChecking} onPress={() => void check()} />}
-    />
+      footer={
+        <Button label={t('common.retry')} disabled={isChecking} onPress={() => void run('gate.check', fetchConfig)} />
+      }
+    >
+      <ErrorLine centered message={hasCode(failure?.error, 'network') ? t('auth.error.network') : null} />
+    </CentredNotice>
   );
 }
 

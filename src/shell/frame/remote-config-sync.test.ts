@@ -21,14 +21,14 @@ it('asks at the start and whenever the learner comes back, at most once a minute
   expect(fetch).toHaveBeenCalledTimes(3);
 });
 
-it('keeps what the gateway said last, through a failure and a restart', async () => {
-  fetch.mockResolvedValueOnce({ default_reminder_time: '07:05' });
+it('keeps what the gateway said last, through a failure and a restart, but for a maintenance that may be over', async () => {
+  fetch.mockResolvedValueOnce({ default_reminder_time: '07:05', flags: { maintenance: true } });
   await refreshConfig(true);
   fetch.mockRejectedValueOnce(new Error('offline'));
   await refreshConfig(true);
-  expect(getConfig().defaultReminderTime).toBe('07:05');
+  expect(getConfig()).toMatchObject({ defaultReminderTime: '07:05', flags: { maintenance: true } });
   restoreConfig();
-  expect(getConfig().defaultReminderTime).toBe('07:05');
+  expect(getConfig()).toMatchObject({ defaultReminderTime: '07:05', flags: { maintenance: false } });
   storage.set(KEYS.remoteConfig, '{"default_rem');
   restoreConfig();
   expect(getConfig().defaultReminderTime).toBe('20:00');

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { appConfig } from '@/core/app-config';
+import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
@@ -57,4 +58,16 @@ it('asks again until the first configuration and the first answer have come', as
   access.mockClear();
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(access).not.toHaveBeenCalled();
+});
+
+it('keeps a path closed that the configuration closes while the question is still out', async () => {
+  jest.replaceProperty(appConfig, 'dataSource', 'http');
+  applyRemoteConfig({ path: { access: 'all' } });
+  const answers = hold();
+  const older = refreshPathAccess();
+  applyRemoteConfig({ path: { access: 'off' } });
+  await refreshPathAccess();
+  answers[0]?.(true);
+  await older;
+  expect(isPathEnabled()).toBe(false);
 });

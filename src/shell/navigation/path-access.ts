@@ -35,27 +35,25 @@ export const isPathEnabled = () => enabled;
 
 export const usePathEnabled = () => useSyncExternalStore(subscribe, isPathEnabled);
 
-const hasConfig = () => storage.getText(KEYS.remoteConfig) !== undefined;
+const hasConfig = () => appConfig.dataSource !== 'http' || storage.getText(KEYS.remoteConfig) !== undefined;
 
 /** Whether the gateway has ever answered for the current target language. */
 const isAnswered = () => storage.getBoolean(keyOf(getTarget())) !== undefined;
+
+/** The configuration keeps the path from everybody. */
+const isClosed = () => appConfig.dataSource === 'http' && getConfig().path.access === 'off';
 
 /** Asks again, and tells whether an answer came. Without one everything stays as it was; this never fails. */
 export async function refreshPathAccess(): Promise<boolean> {
   const target = getTarget();
   const session = currentSession();
-  if (appConfig.dataSource === 'http') {
-    // Until the first configuration has come, the path counts as closed for everybody.
-    if (!hasConfig()) await refreshConfig(true);
-    if (!hasConfig() || session !== currentSession()) return false;
-    if (getConfig().path.access === 'off') {
-      store(false, target);
-      return true;
-    }
-  }
+  // Until the first configuration has come, the path counts as closed for everybody.
+  if (!hasConfig()) await refreshConfig(true);
+  if (!hasConfig() || session !== currentSession()) return false;
   try {
-    const access = await services.path.access();
-    if (session === currentSession()) store(access.enabled, target);
+    const access = isClosed() ? { enabled: false } : await services.path.access();
+    // The configuration may have closed the path while the question was out.
+    if (session === currentSession()) store(access.enabled && !isClosed(), target);
     return true;
   } catch {
     // The last stored answer goes on deciding.

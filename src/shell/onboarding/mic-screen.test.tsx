@@ -1,10 +1,12 @@
 import { router, Stack } from 'expo-router';
 import { act, renderRouter, screen } from 'expo-router/testing-library';
+import { AppState } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { accountState } from '../auth/account-state';
+import { peekGoalFirst } from '../navigation/home-routing';
 import { later, pass, press } from '../testing/walk';
 import { FoundationWelcomeScreen } from './foundation-welcome-screen';
 import { MicScreen } from './mic-screen';
@@ -32,6 +34,22 @@ it('shows a way on when the permission can’t be asked for', async () => {
   screen.getByRole('button', { name: 'Later' });
 });
 
+it('stops saying that the microphone is off once it has been allowed in the settings', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const status = jest.spyOn(services.mic, 'status').mockResolvedValue('denied');
+  const comeBack = async () => {
+    for (const [, listener] of [...listen.mock.calls]) listener('active');
+    await pass(0);
+  };
+  request.mockResolvedValueOnce('denied');
+  await press('Allow microphone');
+  await comeBack();
+  screen.getByText('The microphone is off');
+  status.mockResolvedValue('granted');
+  await comeBack();
+  expect(screen.queryByText('The microphone is off')).toBeNull();
+});
+
 it('ends the onboarding once, however often it is told to, when the learning path has answered', async () => {
   const permission = later<'granted'>();
   const access = later<{ enabled: boolean }>();
@@ -56,4 +74,12 @@ it('doesn’t end the onboarding under a learner who has gone back', async () =>
   screen.getByRole('button', { name: 'Later' });
   await access.arrive({ enabled: false });
   expect(accountState()).toBe('signedOut');
+});
+
+it('lets nobody wait for a request that hangs, and still has the path’s goal open first', async () => {
+  jest.spyOn(services.path, 'access').mockReturnValueOnce(new Promise(() => {}));
+  await press('Later');
+  await press('Continue');
+  await pass(2000);
+  expect([accountState(), peekGoalFirst()]).toEqual(['onboarded', true]);
 });

@@ -6,6 +6,7 @@ import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
+import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
 import { useStillHere } from '../navigation/still-here';
 import { OnboardingHeader } from './onboarding-header';
 import { useContinue } from './use-continue';
@@ -19,6 +20,7 @@ export function MicScreen() {
   const { continueFrom } = useContinue();
   const [isDenied, setDenied] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  useMicAllowed(isDenied, () => setDenied(false));
   // "Later" while the system still asks: its answer then changes nothing.
   const hasLeft = useRef(false);
 

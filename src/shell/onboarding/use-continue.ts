@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { getConfig } from '@/core/remote-config';
+import { waitBriefly } from '@/core/wait';
 import { finishOnboarding } from '../auth/account-state';
 import { markGoalFirst } from '../navigation/home-routing';
 import { isPathEnabled, refreshPathAccess } from '../navigation/path-access';
@@ -21,11 +22,12 @@ export function useContinue(): { continueFrom: (id: StepId) => void; isFinishing
     setFinishing(true);
     void saveCompletion();
     if (getConfig().path.access !== 'off') {
-      await refreshPathAccess();
+      const hasAnswer = await waitBriefly(refreshPathAccess());
       isUnderWay.current = false;
       setFinishing(false);
       if (!isStillHere()) return;
-      if (isPathEnabled()) markGoalFirst();
+      // The path may still open a moment later.
+      if (isPathEnabled() || !hasAnswer) markGoalFirst();
     }
     finishOnboarding();
   };

@@ -7,8 +7,9 @@ import { useDailyReminders } from './use-daily-reminders';
 import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('./weekly-reminders', () => ({ syncWeeklyReminders: jest.fn(), cancelDailyReminders: jest.fn() }));
+const sync = jest.mocked(syncWeeklyReminders);
 
-it('renews the reminders once a day, and soon after a day on which it couldn’t', async () => {
+it('renews the reminders once a day, and sooner when it couldn’t', async () => {
   jest.useFakeTimers();
   const listen = jest.spyOn(AppState, 'addEventListener');
   const comeBack = () => act(async () => listen.mock.calls.at(-1)?.[1]('active'));
@@ -19,17 +20,21 @@ it('renews the reminders once a day, and soon after a day on which it couldn’t
   await comeBack();
   await comeBack();
   await comeBack();
-  expect([weeklyGoal.mock.calls.length, jest.mocked(syncWeeklyReminders).mock.calls]).toEqual([2, [[{ minutes: 60 }]]]);
+  expect(weeklyGoal).toHaveBeenCalledTimes(2);
+  expect(sync.mock.calls).toEqual([[{ minutes: 60 }, { askPermission: false }]]);
   jest.advanceTimersByTime(24 * 60 * 60 * 1000);
+  sync.mockResolvedValueOnce('skipped');
   await comeBack();
-  expect(syncWeeklyReminders).toHaveBeenCalledTimes(2);
+  await comeBack();
+  await comeBack();
+  expect(sync).toHaveBeenCalledTimes(3);
 });
 
-it('follows the switch of the Me tab at once', async () => {
+it('follows the switch at once, and asks for the permission', async () => {
   renderHook(() => useDailyReminders(true));
-  jest.mocked(syncWeeklyReminders).mockClear();
+  sync.mockClear();
   await act(async () => void storage.set(KEYS.reminder, false));
   expect(cancelDailyReminders).toHaveBeenCalledTimes(1);
   await act(async () => void storage.set(KEYS.reminder, true));
-  expect(syncWeeklyReminders).toHaveBeenCalledTimes(1);
+  expect(sync.mock.calls).toEqual([[{ minutes: 60 }, { askPermission: true }]]);
 });

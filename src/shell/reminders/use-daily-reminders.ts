@@ -10,14 +10,16 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 let renewedAt = 0;
 
 /** Reminders reach a week ahead; a learner who never opens the goal's own screens must not run out of them. */
-async function renew(): Promise<void> {
+async function renew(askPermission = false): Promise<void> {
   const now = Date.now();
   if (now - renewedAt < DAY_MS) return;
   renewedAt = now;
   const session = currentSession();
   try {
     const goal = await services.profile.weeklyGoal();
-    if (session === currentSession()) await syncWeeklyReminders(goal);
+    if (session !== currentSession()) return;
+    // The learner may allow notifications in the phone's settings at any time.
+    if ((await syncWeeklyReminders(goal, { askPermission })) === 'skipped') renewedAt = 0;
   } catch {
     renewedAt = 0;
   }
@@ -34,7 +36,7 @@ function followSwitch(key: string) {
   if (isOn === undefined) return;
   if (!isOn) return cancelDailyReminders();
   renewedAt = 0;
-  void renew();
+  void renew(true);
 }
 
 export function useDailyReminders(onboarded: boolean) {

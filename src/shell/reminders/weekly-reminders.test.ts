@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
-import { setPref, syncWeeklyReminders } from './weekly-reminders';
+import { isReminderPlanned, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
@@ -53,7 +53,7 @@ it('asks only when it may, and leaves nothing behind without a yes', async () =>
   await syncWeeklyReminders(goal, { now });
   permission.granted = false;
   expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
-  expect([days(), system.requestPermissionsAsync.mock.calls]).toEqual([[], []]);
+  expect([days(), isReminderPlanned(), system.requestPermissionsAsync.mock.calls]).toEqual([[], false, []]);
   permission.canAskAgain = false;
   expect(await syncWeeklyReminders(goal, { now, askPermission: true })).toBe('skipped');
   permission.canAskAgain = true;
@@ -61,7 +61,7 @@ it('asks only when it may, and leaves nothing behind without a yes', async () =>
 });
 
 it('sends what the learner wants to hear, and nothing after the session', async () => {
-  setPref('daily', false);
+  storage.set(KEYS.reminder, false);
   expect(await syncWeeklyReminders(goal, { now })).toBe('scheduled');
   expect(days()).toEqual(['summary 8']);
   const late = syncWeeklyReminders(goal, { now });
@@ -73,11 +73,14 @@ it('sends what the learner wants to hear, and nothing after the session', async 
   expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
 });
 
-it('plans no daily reminder while the switch of the Me tab is off', async () => {
-  setPref('daily', true);
-  setPref('summary', true);
-  storage.set(KEYS.reminder, false);
-  await syncWeeklyReminders(goal, { now });
-  storage.remove(KEYS.reminder);
-  expect(days()).toEqual(['summary 8']);
+it.each([
+  ['on', {}, goal, true],
+  ['off', { [KEYS.reminder]: false }, goal, false],
+  ['off in an older version', { [KEYS.formerReminder]: false }, goal, false],
+  ['on without a goal', {}, { ...goal, minutes: null }, false],
+])('knows whether the phone will remind with the switch %s', async (_case, stored, weekly, isPlanned) => {
+  for (const [key, isOn] of Object.entries(stored)) storage.set(key, isOn);
+  await syncWeeklyReminders(weekly, { now });
+  for (const key of Object.keys(stored)) storage.remove(key);
+  expect([days().includes('daily-0 4'), isReminderPlanned()]).toEqual([isPlanned, isPlanned]);
 });

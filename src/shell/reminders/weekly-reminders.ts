@@ -15,17 +15,17 @@ import { isPathEnabled } from '../navigation/path-access';
 import { onSessionEnd } from '../session-end';
 import { dailyTimes, readClock, summaryTime } from './reminder-times';
 
-export const PREF_KEYS = { daily: KEYS.weeklyGoalReminder, summary: KEYS.weeklyGoalSummary } as const;
-type Pref = keyof typeof PREF_KEYS;
-
 const CHANNEL = 'weekly-goal';
 const dailyId = (index: number) => `weekly-goal-daily-${index}`;
 const SUMMARY_ID = 'weekly-goal-summary';
 const DAILY_IDS = Array.from({ length: 7 }, (_id, index) => dailyId(index));
 const ALL_IDS = [...DAILY_IDS, SUMMARY_ID];
 
-export const getPref = (kind: Pref) => storage.getBoolean(PREF_KEYS[kind]) ?? true;
-export const setPref = (kind: Pref, on: boolean) => storage.set(PREF_KEYS[kind], on);
+export const isSummaryOn = () => storage.getBoolean(KEYS.weeklyGoalSummary) ?? true;
+export const setSummary = (on: boolean) => storage.set(KEYS.weeklyGoalSummary, on);
+
+/** Whether the phone is going to remind: that also takes a goal and the permission. */
+export const isReminderPlanned = () => storage.getBoolean(KEYS.reminderPlanned) ?? false;
 
 export const reminderClock = (text = getConfig().defaultReminderTime) => readClock(text);
 
@@ -45,10 +45,13 @@ async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new D
   const isWanted = () => run === newest;
   if (!isWanted()) return 'skipped';
   await Promise.all(ALL_IDS.map(cancelReminder));
-  const days = getPref('daily') && isReminderOn() ? dailyTimes(goal, now, reminderClock()) : [];
-  const summary = getPref('summary') && goal.minutes ? summaryTime(now) : null;
-  if (days.length === 0 && summary === null) return 'cancelled';
-  if (!(await mayRemind(askPermission)) || !isWanted()) return 'skipped';
+  const days = isReminderOn() ? dailyTimes(goal, now, reminderClock()) : [];
+  const summary = isSummaryOn() && goal.minutes ? summaryTime(now) : null;
+  const isEmpty = days.length === 0 && summary === null;
+  const isAllowed = !isEmpty && (await mayRemind(askPermission));
+  if (!isWanted()) return 'skipped';
+  storage.set(KEYS.reminderPlanned, isAllowed && days.length > 0);
+  if (!isAllowed) return isEmpty ? 'cancelled' : 'skipped';
 
   await setUpChannel(CHANNEL, i18n.t('weeklyGoal.notify.channel'));
   const daily = {

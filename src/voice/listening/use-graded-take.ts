@@ -4,6 +4,7 @@ import { againWhenBusy } from '@/services/again-when-busy';
 import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import { errorCodeOf } from '@/services/errors';
+import { useMicAllowed } from '../recording/use-mic-allowed';
 import { type AnswerKind, useSpeakInput } from './speak-input';
 
 type TakeProblem = 'busy' | 'quality' | 'failed';
@@ -96,6 +97,10 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
       setTrouble(error.code === 'permission' ? 'permission' : 'recorder');
     },
   });
+
+  useMicAllowed(trouble === 'permission', () =>
+    setSetbacks((before) => new Map([...before].filter(([, setback]) => setback.trouble !== 'permission'))),
+  );
 
   const isHeld = input.autoLabel === null && (input.recording || input.preparing);
   const isHeard = input.autoLabel === 'listening' || input.autoLabel === 'sendingSoon';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { contentText } from '@/core/i18n/content-text';
+import { textOr } from '@/core/i18n/lookup';
 import { useTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { canOpenAppSettings, openKeyboardSettings } from '@/platform/links';
@@ -25,7 +25,7 @@ export function KeyboardGuide({ visible, setup, onClose, onTry, onGone }: Keyboa
   const numeral = useNumeral();
   const [target] = useTarget();
   const [platform, setPlatform] = useState<SetupPlatform>('android');
-  const steps = setupStepKeys(setup, platform, target, (key) => contentText(t, key) !== null);
+  const steps = setupStepKeys(setup, platform, target, (key) => textOr(t, key, '') !== '');
   return (
     <BottomSheet
       visible={visible}
@@ -55,7 +55,7 @@ export function KeyboardGuide({ visible, setup, onClose, onTry, onGone }: Keyboa
             </Text>
           </View>
           <Text variant="bodyS" style={styles.text}>
-            {contentText(t, key)}
+            {textOr(t, key, '')}
           </Text>
         </View>
       ))}

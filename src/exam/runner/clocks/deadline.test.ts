@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { catchUpGatewayClock, gatewayNow, noteGatewayDate } from '@/services/gateway-clock';
+import { gatewayNow, noteGatewayDate } from '@/services/gateway-clock';
 import { deadlineIn, useDeadline } from './deadline';
 import { GATEWAY_DEADLINE } from './section-clock';
 
@@ -16,7 +16,6 @@ it.each([
   const { result } = await renderHook(() => useDeadline(deadline, onExpire, GATEWAY_DEADLINE));
 
   jest.setSystemTime(start + 3_600_000);
-  await catchUpGatewayClock(async () => {});
   await act(() => jest.advanceTimersByTimeAsync(5000));
   expect(result.current).toBe(0);
   expect(onExpire).not.toHaveBeenCalled();

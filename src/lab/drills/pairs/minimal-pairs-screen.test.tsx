@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { addTexts, i18n } from '@/core/i18n';
+import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PairWord } from '@/services/http/lab/pairs.records';
@@ -53,6 +54,23 @@ it('has the first word said until the gateway hears it, after one failure and on
   screen.getByText('Clear. The app heard “think”.');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
   expect(judge.mock.calls.map(([pair, word]) => [pair, word])).toEqual(Array(3).fill(['m3', 'a']));
+});
+
+it('sends a take again whose judgement has failed, and says hands-free how to go on', async () => {
+  judge.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce('a');
+  await openAt('/lab/minimal-pairs');
+  pick('think');
+  await say('think');
+  act(() => void applyRemoteConfig({ voice: { auto_listen: true } }));
+  screen.getByText('Tap to speak');
+  expect(screen.queryByText(/^Hold/)).toBeNull();
+  const retry = screen.getByRole('button', { name: 'Try again' });
+  fireEvent.press(retry);
+  fireEvent.press(retry);
+  await pass(100);
+  screen.getByText('Clear. The app heard “think”.');
+  expect(judge.mock.calls).toEqual([judge.mock.calls[0], judge.mock.calls[0]]);
+  act(() => void applyRemoteConfig({}));
 });
 
 it('silences the model before it listens, and names the sound in its tip', async () => {

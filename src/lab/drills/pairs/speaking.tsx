@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
-import { Card, ErrorLine, Text } from '@/ui';
+import { Button, Card, ErrorLine, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -23,7 +23,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { word, ipa } = pair.a;
-  const { input, isJudging, heard, trouble, clearTrouble } = saying;
+  const { input, isJudging, heard, trouble, clearTrouble, sendAgain } = saying;
   const label = t('pairs.speakLabel', { word });
   return (
     <Card style={[styles.card, micGlow(input.micOpen, colors.primary)]}>
@@ -41,7 +41,10 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
           input={input}
           idle={label}
           release={t('pairs.recording')}
-          sub={t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB })}
+          // Hands-free there is nothing to hold.
+          sub={
+            input.autoLabel === null ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB }) : undefined
+          }
           accessibilityLabel={label}
           busy={isJudging ? t('pairs.judging') : null}
           disabled={heard !== null}
@@ -54,6 +57,9 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
         {trouble && (
           <View style={styles.trouble}>
             <ErrorLine message={t(TROUBLES[trouble])} weight="regular" />
+            {sendAgain && (
+              <Button variant="secondary" size="sm" fullWidth={false} label={t('common.retry')} onPress={sendAgain} />
+            )}
           </View>
         )}
       </View>
@@ -64,5 +70,5 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
 const styles = StyleSheet.create({
   card: { gap: 12 },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
-  trouble: { marginTop: 10 },
+  trouble: { marginTop: 10, gap: 10 },
 });

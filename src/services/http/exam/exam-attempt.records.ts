@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { maybeAbsent, orNull, textOrNull, wireRecord } from '../transport/wire';
+import { maybeAbsent, orNothing, orNull, textOrNull, wireRecord } from '../transport/wire';
 import { attemptKind, bandEstimate, examLessonRef, weakArea } from './exam.records';
 import { listeningSection, readingSection } from './exam-questions.records';
 import type { ListenCursor } from './exam-section.records';
@@ -47,7 +47,7 @@ export type ExamAttempt = v.InferOutput<typeof attemptResponse>;
 export const voiceLineResponse = wireRecord({ audio_url: textOrNull, text: textOrNull });
 export type VoiceLine = v.InferOutput<typeof voiceLineResponse>;
 
-export const draftSavedResponse = wireRecord({ saved: v.boolean() });
+export const draftSavedResponse = orNothing(wireRecord({ saved: v.boolean() }));
 
 /** What to keep of a section's draft; a member that isn't named stays as the gateway has it. */
 export type DraftUpdate = {

@@ -5,6 +5,7 @@ import {
   filledText,
   numberOrNull,
   onlyMember,
+  orNothing,
   textOrNull,
   wireRecord,
 } from '../transport/wire';
@@ -59,8 +60,7 @@ export const realScoresResponse = wireRecord({
 });
 export type RealScoreList = v.InferOutput<typeof realScoresResponse>;
 
-export const realScoreAdded = onlyMember('score', realScore);
-export const realScoreRemoved = wireRecord({ deleted: v.boolean() });
+export const realScoreAdded = orNothing(onlyMember('score', realScore));
 
 /** A line that explains a plan: the code of its text, and what fills it in. */
 export const weekReason = wireRecord({

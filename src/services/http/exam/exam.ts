@@ -4,6 +4,7 @@ import { hasCode } from '../../errors';
 import { apiPath } from '../transport/api-path';
 import { slowTimeoutMs } from '../transport/client';
 import type { HttpContext } from '../transport/client.types';
+import { orNothing } from '../transport/wire';
 import {
   DEFAULT_EXAM_PROFILE,
   type ExamGoal,
@@ -36,7 +37,6 @@ import {
   type RealScoreList,
   readinessResponse,
   realScoreAdded,
-  realScoreRemoved,
   realScoresResponse,
   weekPlanResponse,
 } from './exam-planning.records';
@@ -58,13 +58,18 @@ export type ExamService = {
   list: () => Promise<ExamInfo[]>;
   profile: (exam: string) => Promise<ExamProfile>;
   home: (exam: string) => Promise<ExamHome>;
-  saveGoal: (exam: string, goal: ExamGoal) => Promise<ExamGoal>;
+  saveGoal: (exam: string, goal: ExamGoal) => Promise<ExamGoal | undefined>;
   skill: (exam: string, skill: ExamSkill) => Promise<ExamSkillPage>;
   lesson: (exam: string, itemId: string) => Promise<ExamLesson>;
   /** Gives the item's open attempt, if there is one; with `restart` a new one in its place. */
   startAttempt: (exam: string, itemId: string, options?: { restart?: boolean }) => Promise<ExamAttempt>;
   attempt: (exam: string, attemptId: string) => Promise<ExamAttempt>;
-  saveDraft: (exam: string, attemptId: string, sectionKey: string, draft: DraftUpdate) => Promise<{ saved: boolean }>;
+  saveDraft: (
+    exam: string,
+    attemptId: string,
+    sectionKey: string,
+    draft: DraftUpdate,
+  ) => Promise<{ saved: boolean } | undefined>;
   /** Answers by question number. */
   submitAnswers: (
     exam: string,
@@ -103,7 +108,7 @@ export type ExamService = {
   ) => Promise<VoiceLine>;
   readiness: (exam: string) => Promise<ExamReadiness>;
   realScores: (exam: string) => Promise<RealScoreList>;
-  addRealScore: (exam: string, score: NewRealScore) => Promise<RealScore>;
+  addRealScore: (exam: string, score: NewRealScore) => Promise<RealScore | undefined>;
   removeRealScore: (exam: string, id: string) => Promise<void>;
   weekPlan: (exam: string) => Promise<ExamWeekPlan>;
 };
@@ -126,7 +131,7 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
       }
     },
     home: async (exam) => api.get(apiPath`/v1/exams/${exam}/home`, homeResponse),
-    saveGoal: async (exam, goal) => api.put(apiPath`/v1/exams/${exam}/goal`, goalBody(goal), goalResponse),
+    saveGoal: async (exam, goal) => api.put(apiPath`/v1/exams/${exam}/goal`, goalBody(goal), orNothing(goalResponse)),
     skill: async (exam, skill) => api.get(apiPath`/v1/exams/${exam}/skills/${skill}`, skillResponse),
     lesson: async (exam, itemId) => api.get(apiPath`/v1/exams/${exam}/lessons/${itemId}`, lessonResponse),
 
@@ -188,9 +193,7 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
     realScores: async (exam) => api.get(apiPath`/v1/exams/${exam}/real-scores`, realScoresResponse),
     addRealScore: async (exam, { variant, takenOn, bands, overall }) =>
       api.post(apiPath`/v1/exams/${exam}/real-scores`, { variant, taken_on: takenOn, bands, overall }, realScoreAdded),
-    removeRealScore: async (exam, id) => {
-      await api.delete(apiPath`/v1/exams/${exam}/real-scores/${id}`, realScoreRemoved);
-    },
+    removeRealScore: async (exam, id) => api.delete(apiPath`/v1/exams/${exam}/real-scores/${id}`, null),
     weekPlan: async (exam) => api.get(apiPath`/v1/exams/${exam}/week`, weekPlanResponse),
   };
 }

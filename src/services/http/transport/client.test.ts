@@ -215,20 +215,17 @@ describe('with a gateway that fails', () => {
     expect([gateway.requests.length, heard]).toEqual([1, []]);
   });
 
-  it('takes the time from the gateway, whatever a late answer or the phone’s clock says', async () => {
+  it('takes the time from the gateway, whatever the phone’s clock says', async () => {
     const hourAhead = new Date(Date.now() + 3_600_000).toUTCString();
-    gateway.answer({ headers: { date: hourAhead } });
-    await api().get('/v1/x', null);
-    expect(Math.abs(gatewayNow() - Date.parse(hourAhead))).toBeLessThan(1000);
-    for (const date of ['soon', new Date().toUTCString()]) {
+    for (const date of ['soon', ...Array(9).fill(hourAhead)]) {
       gateway.answer({ headers: { date } });
       await api().get('/v1/x', null);
     }
     const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
-    const now = gatewayNow();
+    const late = gatewayNow() - Date.parse(hourAhead);
     clock.mockRestore();
-    expect(now - Date.parse(hourAhead)).toBeGreaterThanOrEqual(0);
-    expect(now - Date.parse(hourAhead)).toBeLessThan(60_000);
+    expect(late).toBeGreaterThanOrEqual(0);
+    expect(late).toBeLessThan(60_000);
   });
 
   it('identifies the app and the device in plain ASCII', async () => {

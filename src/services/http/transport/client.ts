@@ -151,12 +151,13 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     });
     // The wait ends with the time-out even where a transport doesn't notice the abort.
     const inTime = <T>(work: Promise<T>) => Promise.race([work, timedOut]);
+    const sentAt = performance.now();
     try {
       const answer = await inTime(
         transport(address, { method, headers, body, signal, onUploaded: options.onUploaded }),
       );
       const { status } = answer;
-      noteGatewayDate(answer.headers.get('date'));
+      noteGatewayDate(answer.headers.get('date'), sentAt);
       const isOk = status >= 200 && status < 300;
       // A refusal counts by its status, even if its body breaks off.
       if (!isOk) return { status, isOk, bodyText: await inTime(answer.text()).catch(() => '') };

@@ -1,7 +1,17 @@
 import * as v from 'valibot';
 import { handwriteChar, handwriteTolerance, typingPart } from '../path/blocks.records';
 import { microDomain } from '../path/path-shared.records';
-import { absentAs, amount, count, filledText, orNull, textOrNull, wholeNumber, wireRecord } from '../transport/wire';
+import {
+  absentAs,
+  amount,
+  count,
+  filledText,
+  orNothing,
+  orNull,
+  textOrNull,
+  wholeNumber,
+  wireRecord,
+} from '../transport/wire';
 
 const counts = v.object({ words: count, grammar: count, sounds: count, chars: absentAs(count, 0) });
 
@@ -55,5 +65,5 @@ export type ReviewQueue = v.InferOutput<typeof reviewQueueResponse>;
 export type RelearnPoint = ReviewQueue['relearn'][number];
 export type WeakMicroSkill = ReviewQueue['weak'][number];
 
-export const reviewAnswersResponse = v.object({ reviewed: count, counts });
+export const reviewAnswersResponse = orNothing(v.object({ reviewed: count, counts }));
 export type ReviewAnswers = v.InferOutput<typeof reviewAnswersResponse>;

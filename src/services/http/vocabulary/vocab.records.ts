@@ -6,6 +6,7 @@ import {
   amount,
   count,
   maybeAbsent,
+  orNothing,
   orNull,
   textMap,
   textOrNull,
@@ -209,7 +210,7 @@ export const vocabProgressResponse = wireRecord({
 });
 export type VocabProgress = v.InferOutput<typeof vocabProgressResponse>;
 
-export const reviewsResponse = wireRecord({ updated: wholeNumber(), due_today: wholeNumber() });
+export const reviewsResponse = orNothing(wireRecord({ updated: wholeNumber(), due_today: wholeNumber() }));
 
 export const sizeTestStartResponse = wireRecord({
   test_id: text,
@@ -249,7 +250,7 @@ export const tierUpResponse = wireRecord({
 });
 export type TierUpStatus = v.InferOutput<typeof tierUpResponse>;
 
-export const tierUpApplyResponse = v.object({ tier: count });
+export const tierUpApplyResponse = orNothing(v.object({ tier: count }));
 
 export const vocabSayResponse = v.pipe(
   v.object({

@@ -65,13 +65,13 @@ export type VocabService = {
   submitReviews: (
     reviews: readonly WordReview[],
     options?: { target?: string },
-  ) => Promise<{ updated: number; dueToday: number }>;
+  ) => Promise<{ updated: number; dueToday: number } | undefined>;
   say: (wordId: string, part: SayPart, take: Take) => Promise<WordSayResult>;
   sizeTestStart: () => Promise<SizeTest>;
   sizeTestAnswer: (testId: string, answers: readonly SizeTestAnswer[]) => Promise<void>;
   sizeTestFinish: (testId: string) => Promise<SizeTestResult>;
   tierUpStatus: () => Promise<TierUpStatus>;
-  tierUp: () => Promise<{ tier: number }>;
+  tierUp: () => Promise<{ tier: number } | undefined>;
 };
 
 export function createHttpVocab({ api, form }: HttpContext): VocabService {

@@ -13,7 +13,7 @@ it('keeps what is known of a language when its level changes, and starts a new o
   const enrollment = createMockEnrollment({ latencyMs: 0 });
   const spanish = await enrollment.upsert({ target: 'es', selfReport: 3 });
   expect(spanish).toMatchObject({ track: 'core', listening: 'A1', speaking: 'A1', vocabSizeEst: null });
-  expect(spanish.placementAt).toBeNull();
+  expect(spanish?.placementAt).toBeNull();
 
   const english = await enrollment.upsert({ target: 'en', selfReport: 1 });
   expect(english).toMatchObject({ track: 'foundation', listening: 'B1', speaking: 'A2', vocabSizeEst: 1900 });

@@ -131,7 +131,7 @@ it('lists real scores from the latest down, and refuses an empty one and the 21s
   for (let count = 3; count < 20; count += 1) await add('2026-01-01');
   await expect(add('2026-01-01')).rejects.toMatchObject({ params: { reason: 'too_many', max: 20 } });
   await service.removeRealScore('', 'real-2');
-  expect((await add('2026-01-01')).id).toBe('real-21');
+  expect((await add('2026-01-01'))?.id).toBe('real-21');
 });
 
 it.each([

@@ -24,8 +24,8 @@ it.each([
   [20, 3, 'near'],
   [7, 1, 'good'],
 ])('after %i rounds with %i wrong the contrast is %s', async (n, wrong, level) => {
-  const [first] = await createMockGames({ latencyMs: 0 }).recordCatchSound(rounds('m1', n, wrong));
-  expect(first).toEqual({ soundA: 'ɪ', soundB: 'i', level, n });
+  const contrasts = await createMockGames({ latencyMs: 0 }).recordCatchSound(rounds('m1', n, wrong));
+  expect(contrasts?.[0]).toEqual({ soundA: 'ɪ', soundB: 'i', level, n });
 });
 
 it('counts the pairs of one contrast together, over several games, and skips unknown pairs', async () => {

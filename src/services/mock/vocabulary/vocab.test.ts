@@ -97,8 +97,8 @@ it('moves up one tier, once', async () => {
 
 it('takes answered cards out of the queue, and answers in the records of the gateway', async () => {
   const queue = createMockReviewQueue(atOnce);
-  const { counts } = await queue.answer([{ cardId: 'g_mock_plural', kind: 'grammar', correct: false, at: '' }]);
-  expect(counts).toEqual({ words: 6, grammar: 1, sounds: 1, chars: 0 });
+  const answer = await queue.answer([{ cardId: 'g_mock_plural', kind: 'grammar', correct: false, at: '' }]);
+  expect(answer?.counts).toEqual({ words: 6, grammar: 1, sounds: 1, chars: 0 });
   expect((await queue.queue()).cards.map(({ id }) => id)).toEqual(['g_mock_ordinal', 's_θ']);
   expect((await createMockVocabBranches(atOnce).get()).exam).toMatchObject([{ scaleFrom: 5.5, scaleTo: 6.5 }]);
 });

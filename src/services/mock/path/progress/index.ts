@@ -42,7 +42,7 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
       async submitReviews(reviews, options) {
         const result = await vocab.submitReviews(reviews, options);
         for (const { wordId } of reviews) work.words.add(wordId);
-        work.wordsDue = result.dueToday;
+        if (result) work.wordsDue = result.dueToday;
         return result;
       },
     },

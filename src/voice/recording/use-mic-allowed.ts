@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isAppActive, onAppStateChange } from '@/platform/app-state';
+import { services } from '@/services';
+
+/** A refused microphone can be allowed in the phone's settings: `onAllowed` hears of it when the learner comes back. */
+export function useMicAllowed(isRefused: boolean, onAllowed: () => void) {
+  const tell = useEffectEvent(onAllowed);
+  useEffect(() => {
+    if (!isRefused) return;
+    let isWanted = true;
+    const look = async () => {
+      const permission = await services.mic.status().catch(() => 'denied');
+      if (isWanted && permission === 'granted') tell();
+    };
+    const stop = onAppStateChange(() => {
+      if (isAppActive()) void look();
+    });
+    return () => {
+      isWanted = false;
+      stop();
+    };
+  }, [isRefused]);
+}
