@@ -20,6 +20,7 @@ it('sets a new goal for an exam that has none, changes the stage, and ends at th
     await page.getByText(/^Your real score fits Your goal better than Foundation/).waitFor();
     await press(page, 'Move to Your goal');
     await heading(page, 'IELTS preparation');
+    await page.getByText('The band you entered').waitFor();
 
     await press(page, 'Change goal');
     await choose(page, 'Target score 7.5');

@@ -1,6 +1,6 @@
 // What other features may take from here. The linter refuses every other way in.
 export { examHref } from './exam-href';
-export { useExamProfile } from './kit/band/exam-profile';
+export { declaredBandOf, useExamProfile } from './kit/band/exam-profile';
 export { ExamEntryCard } from './kit/exam-entry-card';
 export { SKILL_NAME, variantName } from './kit/exam-labels';
 export { goalTurns } from './kit/turns';

@@ -1,9 +1,13 @@
+import { isSameAnswer } from '@/core/same-answer';
 import type { BlockKind } from '@/services/constants';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { currentSession } from '@/shell/session-end';
+import { createUnderWay } from '@/shell/under-way';
 import { clearDraft, readDraft, writeDraft } from '../kit/drafts';
-import { joinEarlierVisit, type SendAnswer } from './answers-under-way';
+
+/** An essay takes a while to grade, and the learner may leave meanwhile. */
+const answersUnderWay = createUnderWay<BlockResult, BlockAnswer>();
 
 /** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */
 type Stake = 'nothing' | 'kept' | 'lost';
@@ -12,7 +16,7 @@ type AttemptSetup = {
   /** Together they name the draft. */
   scope: string;
   key: string;
-  send: SendAnswer;
+  send: (answer: BlockAnswer, kind: BlockKind, seconds: number) => Promise<BlockResult>;
   /** Not called once the session has ended. */
   onAccepted?: (result: BlockResult) => void;
 };
@@ -23,7 +27,11 @@ type AttemptSetup = {
  */
 export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
   const session = currentSession();
-  const sendOrJoin = joinEarlierVisit(scope, key, send);
+  const address = `${scope}.${key}`;
+  let left = answersUnderWay.find(address);
+  left?.answer.catch(() => {
+    left = undefined;
+  });
   const storedDraft = readDraft(scope, key);
   let ownDraft = storedDraft;
   let newestDraft = storedDraft;
@@ -31,6 +39,14 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
   let isSubmitted = false;
   let hasNewEntry = false;
   let isDraftOnDevice = true;
+
+  /** The answer that an earlier visit left on its way isn't sent again: a second attempt would count too. */
+  function sendOrJoin(answer: BlockAnswer, kind: BlockKind, seconds: number): Promise<BlockResult> {
+    const earlier = left;
+    left = undefined;
+    if (earlier && isSameAnswer(earlier.content, answer)) return earlier.answer;
+    return answersUnderWay.keep(address, send(answer, kind, seconds), answer);
+  }
 
   return {
     storedDraft,
@@ -61,7 +77,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
       hasNewEntry = false;
       if (session === currentSession()) {
         // While a slow answer was on its way, the learner may have opened the block again and written on.
-        if (JSON.stringify(readDraft(scope, key)) === JSON.stringify(ownDraft)) clearDraft(scope, key);
+        if (isSameAnswer(readDraft(scope, key), ownDraft)) clearDraft(scope, key);
         onAccepted?.(result);
       }
       return result;

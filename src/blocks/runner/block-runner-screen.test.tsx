@@ -195,6 +195,15 @@ it.each([
   expect(submit).toHaveBeenCalledTimes(attempts);
 });
 
+it('sends a typed answer once, however long the next visit looks at it', () => {
+  const send = jest.fn(() => new Promise<BlockResult>(() => {}));
+  const typed = { index: 0, code: null, picked: null, final: 'ten', toneOk: null, tries: 1, skipped: false };
+  for (const ms of [900, 4000]) {
+    void createAttempt({ scope: UNIT, key: 'typing', send }).submit('typing', { items: [{ ...typed, ms }] });
+  }
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
 it('saves no draft for the next learner', () => {
   const attempt = createAttempt({ scope: UNIT, key: 'write', send: jest.fn() });
   endLocalSession('left');

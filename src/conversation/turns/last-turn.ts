@@ -1,16 +1,11 @@
-import { onSessionEnd } from '@/shell/session-end';
+import { createUnderWay } from '@/shell/under-way';
 
-let last: { scenarioId: string; settled: Promise<unknown> } | null = null;
-onSessionEnd(() => {
-  last = null;
-});
+const turns = createUnderWay<unknown>();
 
 /** Notes a turn that is on its way, or the end of a conversation. It may arrive after its screen has closed. */
-export function noteTurn(scenarioId: string, answer: Promise<unknown>) {
-  last = { scenarioId, settled: answer.catch(() => {}) };
-}
+export const noteTurn = (conversation: string, answer: Promise<unknown>) => void turns.keep(conversation, answer);
 
 /** Waits for the last turn of a conversation: before, nobody can tell where it stands, and to end it would lose the turn. */
-export async function lastTurnSettled(scenarioId: string): Promise<void> {
-  if (last?.scenarioId === scenarioId) await last.settled;
+export async function lastTurnSettled(conversation: string): Promise<void> {
+  await turns.find(conversation)?.answer.catch(() => undefined);
 }

@@ -1,7 +1,6 @@
 import { services } from '@/services';
 import { leavesDoubt, ServiceError } from '@/services/errors';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
-import { onSessionEnd } from '@/shell/session-end';
 
 /** One section of one attempt. */
 export type SectionAddress = { exam: string; attemptId: string; sectionKey: string };
@@ -18,18 +17,3 @@ export async function sectionNow({ exam, attemptId, sectionKey }: SectionAddress
 /** A rewrite or a retake is granted once. After these failures the gateway may have graded one all the same. */
 export const mayBeUsed = (error: unknown) =>
   leavesDoubt(error) || reasonOf(error) === 'rewrite_used' || reasonOf(error) === 'retake_used';
-
-/** Second tries go on when the review is closed. The next visit finds them, also to tell that one has failed. */
-export function createSentTries<Try extends { answer: Promise<unknown> }>() {
-  const tries = new Map<string, Try>();
-  onSessionEnd(() => tries.clear());
-  const keyOf = ({ attemptId, sectionKey }: SectionAddress, id: string) => JSON.stringify([attemptId, sectionKey, id]);
-  return {
-    find: (address: SectionAddress, id: string) => tries.get(keyOf(address, id)),
-    keep(address: SectionAddress, id: string, sent: Try): Try['answer'] {
-      tries.set(keyOf(address, id), sent);
-      return sent.answer;
-    },
-    forget: (address: SectionAddress, id: string) => void tries.delete(keyOf(address, id)),
-  };
-}

@@ -1,9 +1,10 @@
 import { clearDraft } from '@/blocks/kit';
-import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';
 import { currentSession } from '@/shell/session-end';
+import { createTurns } from '@/shell/turns';
+import { createUnderWay } from '@/shell/under-way';
 
 export const draftScope = (attemptId: string) => `check:${attemptId}`;
 
@@ -12,18 +13,14 @@ export function dropDrafts({ id, sections }: CheckAttempt) {
   for (const { key } of sections) clearDraft(draftScope(id), key);
 }
 
-const underWay = new Map<string, Promise<CheckAttempt>>();
-
 /** A screen that is closed and opened again waits for the request that it sent before: two would make two attempts. */
-function onlyOne(what: string, request: () => Promise<CheckAttempt>) {
-  const name = `${currentSession()} ${getTarget()} ${what}`;
-  const answer = underWay.get(name) ?? request().finally(() => underWay.delete(name));
-  underWay.set(name, answer);
-  return answer;
-}
+const requests = createUnderWay<CheckAttempt>();
 
 export const startCheck = (kind: CheckKind, ref: string | null, restart = false) =>
-  onlyOne(`start ${kind} ${ref}`, () => services.checks.start(kind, ref, restart));
+  requests.join(`${kind} ${ref}`, () => services.checks.start(kind, ref, restart));
+
+/** The first answer to a section counts, so none may overtake another that a learner left on its way. */
+export const answerTurns = createTurns();
 
 /** The attempt as the gateway has it, after a failure that may hide work done. Null after any other, or if it can't be read. */
 export async function attemptAfter(error: unknown, attemptId: string): Promise<CheckAttempt | null> {
@@ -31,14 +28,16 @@ export async function attemptAfter(error: unknown, attemptId: string): Promise<C
   return services.checks.get(attemptId).catch(() => null);
 }
 
-export const finishCheck = (attemptId: string) =>
-  onlyOne(`finish ${attemptId}`, async () => {
-    const session = currentSession();
-    const finished = await services.checks.finish(attemptId).catch(async (error: unknown) => {
-      const attempt = await attemptAfter(error, attemptId);
-      if (!attempt || attempt.status === 'open') throw error;
-      return attempt;
-    });
-    if (session === currentSession()) dropDrafts(finished);
-    return finished;
+async function finish(attemptId: string): Promise<CheckAttempt> {
+  const session = currentSession();
+  const finished = await services.checks.finish(attemptId).catch(async (error: unknown) => {
+    const attempt = await attemptAfter(error, attemptId);
+    if (!attempt || attempt.status === 'open') throw error;
+    return attempt;
   });
+  if (session === currentSession()) dropDrafts(finished);
+  return finished;
+}
+
+export const finishCheck = (attemptId: string) =>
+  requests.join(attemptId, () => answerTurns.send(() => finish(attemptId)));

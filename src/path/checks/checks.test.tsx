@@ -29,6 +29,7 @@ const QUIZ = {
 };
 const COMMON = { id: 'b', unit: 'u', minutes: 1, skill: null, grading: 'machine', layer: null };
 const LOST = new ServiceError('server_error');
+const SUBMITTED = expect.stringMatching(/^Part 1 has been submitted/);
 
 /** A gateway with one attempt, which closes what it has taken. */
 function gatewayWith(blocks: object[], fields: Partial<CheckAttempt> = {}) {
@@ -50,10 +51,12 @@ function gatewayWith(blocks: object[], fields: Partial<CheckAttempt> = {}) {
     result: null,
     ...fields,
   };
-  async function take(_id: string, key: string) {
+  async function take(_id: string, key: string, _kind?: string, answer?: object, _seconds?: number) {
     const isClosed = held.status !== 'open' || held.sections.some((one) => one.key === key && one.result);
     if (isClosed) throw new ServiceError('section_closed');
-    const result = resultOf({ passed: false });
+    const { answers = {} } = (answer ?? {}) as { answers?: Record<string, string> };
+    const items = Object.entries(answers).map(([n, given]) => ({ key: n, correct: false, given }));
+    const result = resultOf({ passed: false, items });
     held = {
       ...held,
       sections: held.sections.map((one) => (one.key === key ? { ...one, state: 'done', result } : one)),
@@ -76,6 +79,7 @@ function gatewayWith(blocks: object[], fields: Partial<CheckAttempt> = {}) {
   };
 }
 
+const refuse = () => Promise.reject(LOST);
 async function answer(text = 'ten') {
   await pass(400);
   fireEvent.changeText(screen.getByPlaceholderText('Type your answer'), text);
@@ -135,16 +139,53 @@ describe('the runner', () => {
   it.each([
     ['at once', null, 'Part 1/2', []],
     ['when the same answer is sent again', 'ten', 'Part 1/2', []],
-    ['and says so when another is sent', 'two', 'Part 2/2', [expect.stringMatching(/^Part 1 was submitted more/)]],
+    ['and says so when another is sent', 'two', 'Part 2/2', [SUBMITTED]],
   ])('counts an answer whose reply was lost: %s', async (_when, second, shown, messages) => {
     const { submit, take, get } = gatewayWith([QUIZ, QUIZ]);
     await open(ROUTES, '/path/check/c');
-    submit.mockImplementationOnce((id, key) => take(id, key).then(() => Promise.reject(LOST)));
+    submit.mockImplementationOnce((...sent) => take(...sent).then(refuse));
     if (second) get.mockRejectedValueOnce(LOST);
     await answer();
     if (second) await answer(second);
     expect([place(), told()]).toEqual([shown, messages]);
     expect(screen.queryByText('Not passed this time.') !== null).toBe(shown === 'Part 1/2');
+  });
+
+  it.each([
+    ['on this visit', false],
+    ['on another device', true],
+  ])('shows no verdict on the first answer beside a second one that got lost %s', async (_where, isOtherDevice) => {
+    const { submit, take } = gatewayWith([QUIZ, QUIZ]);
+    const first = later<void>();
+    await open(ROUTES, '/path/check/c');
+    if (isOtherDevice) await take('c', 's1', 'quiz', { answers: { 1: 'ten' } });
+    else {
+      submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
+      await answer('ten');
+      act(() => router.back());
+      act(() => router.push('/path/check/c'));
+      await pass(1000);
+    }
+    submit.mockImplementationOnce(refuse);
+    await answer('two');
+    expect(submit).toHaveBeenCalledTimes(1);
+    await first.arrive();
+    expect([place(), told()]).toEqual(['Part 2/2', [SUBMITTED]]);
+  });
+
+  it('offers no skipped part again whose answer was still on its way when the learner came back', async () => {
+    const { submit, take } = gatewayWith([QUIZ]);
+    const first = later<void>();
+    submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
+    await open(ROUTES, '/path/check/c');
+    await answer();
+    act(() => router.back());
+    act(() => router.push('/path/check/c'));
+    await pass(1000);
+    await tap('Skip this part');
+    await first.arrive();
+    await tap('Go back to them');
+    screen.getByText('You submitted every part. Finish to see your results.');
   });
 
   it('asks for no part again that was done on another device meanwhile', async () => {
@@ -270,10 +311,13 @@ describe('the result', () => {
     screen.getByRole('button', { name: 'Try again' });
   });
 
-  it('leads on to the new attempt when the check was started over on another device', async () => {
+  it('says that the check was started over on another device, and leads on to the new attempt', async () => {
     const { start, held } = gatewayWith([QUIZ], { status: 'failed' });
     start.mockResolvedValue({ ...held(), id: 'd', status: 'open' });
     await open(ROUTES, '/path/check/c/result');
+    screen.getByText(/^You started this check over on another device/);
+    await tap('Open the new check');
+    await pass(1000);
     await tap('Start · 5 min');
     expect([here(), start.mock.calls]).toEqual(['/path/check/d', [['topic', 't', false]]]);
   });

@@ -1,31 +1,77 @@
-import { goalTurns, loadExamInfo } from '@/exam';
+import { isSameAnswer } from '@/core/same-answer';
+import { storage } from '@/core/storage';
+import { getTarget } from '@/core/target';
+import { declaredBandOf, goalTurns, loadExamInfo } from '@/exam';
 import { services } from '@/services';
+import { logFailure } from '@/services/diagnostics-log';
+import { mayPass } from '@/services/errors';
+import type { ExamGoal } from '@/services/http/exam/exam.records';
+import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
 import { currentSession } from '@/shell/session-end';
-import type { GoalValues } from './goal-rules';
+import { valuesOf } from './goal-rules';
+
+/** Names the language in which an exam may lack what the path's goal says. */
+const UNTOLD = 'unsent.examGoal';
+
+async function declaredAs(exam: string, score: PathGoalInput['declaredScore']): Promise<Partial<ExamGoal>> {
+  if (score === null) return { startMode: 'now', declaredBand: null };
+  const declaredBand = score ? await declaredBandOf(exam, score.value) : null;
+  return declaredBand === null ? {} : { startMode: 'band', declaredBand };
+}
 
 /**
  * An exam's hub, readiness and week plan go by a goal of the exam's own, yet send a learner to the path's goal to set
- * it. Unless the gateway has carried the path's goal over by itself, this does.
+ * it. Unless the gateway has carried the path's goal over by itself, this does. `score` is null where it was emptied.
  */
-export async function carryOverToExam({ exam, target, variant, minutes }: GoalValues): Promise<void> {
-  if (!exam || target === null) return;
-  await goalTurns.send(async () => {
-    const session = currentSession();
+async function tellExam(
+  session: number,
+  path: PathGoal,
+  score: PathGoalInput['declaredScore'] = path.declaredScore ?? undefined,
+): Promise<void> {
+  const { exam, target, variant, minutes } = valuesOf(path);
+  if (session !== currentSession()) return;
+  if (exam && target !== null) {
     const { goal } = await services.exam.home(exam);
-    if (goal?.targetBand === target && goal.minutesPerDay === minutes && (!variant || goal.variant === variant)) return;
-    // The path names no test type where there is no choice. The list of exams does; a profile may not exist.
-    const testType = variant ?? goal?.variant ?? (await loadExamInfo(exam)).variants[0] ?? '';
-    if (session !== currentSession()) return;
     const floor = goal?.floor ?? null;
-    await services.exam.saveGoal(exam, {
+    const next: ExamGoal = {
       startMode: 'now',
       declaredBand: null,
       focusSkill: null,
       ...goal,
-      variant: testType,
+      ...(await declaredAs(exam, score)),
+      // The path names no test type where there is no choice. The list of exams does; a profile may not exist.
+      variant: variant ?? goal?.variant ?? (await loadExamInfo(exam)).variants[0] ?? '',
       targetBand: target,
       floor: floor !== null && floor <= target ? floor : null,
       minutesPerDay: minutes,
-    });
+    };
+    if (session !== currentSession()) return;
+    if (!isSameAnswer(next, goal)) await services.exam.saveGoal(exam, next);
+  }
+  storage.remove(UNTOLD);
+}
+
+/** Saves the goal of the path and that of its exam. `isForExam`: without the exam's goal the learner can't go on. */
+export async function saveGoal(input: PathGoalInput, isForExam: boolean): Promise<PathGoal> {
+  const session = currentSession();
+  storage.set(UNTOLD, getTarget());
+  const saved = await services.path.saveGoal(input);
+  await tellExam(session, saved, input.declaredScore).catch((error: unknown) => {
+    if (isForExam || mayPass(error)) throw error;
+    logFailure('path.examGoal', error);
   });
+  return saved;
+}
+
+const isUntold = () => storage.getText(UNTOLD) === getTarget();
+
+async function tellIfUntold() {
+  const session = currentSession();
+  if (isUntold()) await tellExam(session, await services.path.goal());
+}
+
+/** After a lost connection, or when the app was closed, the exam may still have its old goal. Never fails. */
+export async function tellExamAgain(): Promise<void> {
+  // Perhaps only for now, because a goal is being saved: its turn comes first.
+  if (isUntold()) await goalTurns.send(tellIfUntold).catch((error: unknown) => logFailure('path.examGoal', error));
 }

@@ -4,13 +4,13 @@ import * as v from 'valibot';
 import GoalRoute from '@/app/path/goal';
 import { tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
-import { goalTurns } from '@/exam';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { goalResponse, type PathGoal } from '@/services/http/path/path.records';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, fullAddress, here, later, open, pass } from '@/shell/testing/walk';
 import { overviewOf } from '../testing/records';
+import { tellExamAgain } from './exam-goal';
 import {
   type GoalValues,
   goalInput,
@@ -83,6 +83,7 @@ describe('the form', () => {
     await open({ index: Empty, 'path/goal': GoalRoute, 'exam/index': Empty, 'exam/goal': Empty }, address);
     fireEvent.changeText(field(), text);
     await tap('Save goal');
+    await pass(1000);
   }
 
   beforeEach(async () => {
@@ -128,42 +129,74 @@ describe('the form', () => {
     expect(here()).toBe('/');
   });
 
+  it('keeps the form and its next save waiting for a goal that is still being saved', async () => {
+    const slow = later<PathGoal>();
+    save.mockReturnValueOnce(slow.promise);
+    await saveScore('7');
+    act(() => router.back());
+    act(() => router.push('/path/goal'));
+    await pass(1000);
+    expect(screen.queryByRole('button', { name: 'Save goal' })).toBeNull();
+    await slow.arrive(GOAL);
+    await pass(1000);
+    await tap('Target score 8', 'radio');
+    await tap('Save goal');
+    expect(save.mock.calls.map(([{ targetScore }]) => targetScore)).toEqual([5, 8]);
+  });
+
   it('gives the exam that asked its goal, even an unchanged one, and ends at its hub', async () => {
     const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
     await saveScore('5.5', '/path/goal?exam=ielts');
-    await pass(1000);
     expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5, variant: 'academic' }));
     expect(fullAddress()).toBe('/exam?exam=ielts');
   });
 
   it('reaches the hub of an exam that has one test type and no profile', async () => {
+    save.mockImplementation(async ({ exam, targetScore }) => ({ ...GOAL, exam, targetScore }));
     jest.spyOn(services.exam, 'profile').mockRejectedValue(new ServiceError('not_found'));
     jest.spyOn(services.exam, 'list').mockResolvedValue([{ id: 'b', name: 'B', variants: ['global'] }]);
     const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
     await saveScore('', '/path/goal?exam=b');
-    await pass(1000);
-    expect(saveExamGoal).toHaveBeenCalledWith('b', expect.objectContaining({ variant: 'global' }));
+    expect(saveExamGoal).toHaveBeenCalledWith('b', expect.objectContaining({ variant: 'global', declaredBand: null }));
     expect(fullAddress()).toBe('/exam?exam=b');
   });
 
-  it('tells the exam of a goal that was set on the path, and is not held up if that fails', async () => {
-    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal').mockRejectedValue(LOST);
-    await saveScore('7');
-    await pass(1000);
-    expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5 }));
-    expect(here()).toBe('/');
+  it.each([
+    ['7', { startMode: 'band', declaredBand: 7 }],
+    ['8', { startMode: 'band', declaredBand: '8_plus' }],
+    ['', { startMode: 'now', declaredBand: null }],
+  ])('tells the exam the real score "%s"', async (text, declared) => {
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
+    await saveScore(text);
+    expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5, ...declared }));
   });
 
-  it('tells the exam only after a goal that is still on its way there', async () => {
-    const earlier = later<void>();
-    void goalTurns.send(() => earlier.promise);
-    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
+  it('isn’t saved before the exam has the goal, which it otherwise gets when the path is opened', async () => {
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal').mockRejectedValueOnce(LOST);
     await saveScore('7');
-    await pass(1000);
-    expect(saveExamGoal).not.toHaveBeenCalled();
-    await earlier.arrive();
-    await pass(1000);
-    expect(saveExamGoal).toHaveBeenCalledTimes(1);
+    screen.getByText('Could not save. Check your connection and try again.');
+    act(() => router.back());
+    for (const _visit of [1, 2]) {
+      void tellExamAgain();
+      await pass(1000);
+    }
+    expect(saveExamGoal).toHaveBeenCalledTimes(2);
+  });
+
+  it('gives the next learner’s exam nothing of it', async () => {
+    const slow = later<PathGoal>();
+    save.mockReturnValue(slow.promise);
+    const home = jest.spyOn(services.exam, 'home');
+    await saveScore('7');
+    endLocalSession('left');
+    await slow.arrive(GOAL);
+    expect(home).not.toHaveBeenCalled();
+  });
+
+  it('is saved though the exam refuses it', async () => {
+    jest.spyOn(services.exam, 'saveGoal').mockRejectedValue(new ServiceError('validation_error'));
+    await saveScore('7');
+    expect(here()).toBe('/');
   });
 
   it('sends an exam that the path doesn’t know back to its own goal screen', async () => {

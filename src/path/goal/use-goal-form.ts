@@ -1,24 +1,22 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { examHref } from '@/exam';
+import { examHref, goalTurns } from '@/exam';
 import { services } from '@/services';
-import { logFailure } from '@/services/diagnostics-log';
 import { leavesDoubt } from '@/services/errors';
 import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useStillHere } from '@/shell/navigation/still-here';
-import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
-import { carryOverToExam } from './exam-goal';
+import { saveGoal } from './exam-goal';
 import { goalInput, isChanged, isComplete, valuesOf, withExam } from './goal-rules';
 
 type StageChange = { from: string; to: string };
 
 /** Saves, and answers the change of stage that waits for a yes. `agreed` is the one that the learner said yes to. */
-async function send(input: PathGoalInput, agreed: StageChange | null): Promise<StageChange | null> {
+async function send(input: PathGoalInput, agreed: StageChange | null, isForExam: boolean): Promise<StageChange | null> {
   try {
-    const saved = await services.path.saveGoal(agreed ? { ...input, confirmStage: true } : input);
+    const saved = await saveGoal(agreed ? { ...input, confirmStage: true } : input, isForExam);
     return saved.stageChange ?? null;
   } catch (error) {
     const overview = agreed && leavesDoubt(error) ? await services.path.overview().catch(() => null) : null;
@@ -34,7 +32,6 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
   const [values, setValues] = useState(() => (forExam ? withExam(valuesOf(goal), forExam, goal) : valuesOf(goal)));
   const [question, setQuestion] = useState<StageChange | null>(null);
   const [sentBefore, setSentBefore] = useState<readonly PathGoalInput[]>([]);
-  const [hasExamMissedIt, setExamMissedIt] = useState(false);
   const [mayHaveMoved, setMayHaveMoved] = useState(false);
   const { busy, failed, run } = useAction();
 
@@ -43,23 +40,17 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
     if (forExam && values.exam) router.dismissTo(examHref.hub(values.exam));
     else goBack();
   }
-  // Only a learner on the way to the exam's hub is held up by a failure: the path's own goal is saved by then.
-  const carryOver = () =>
-    carryOverToExam(values).catch((error: unknown) => {
-      if (forExam) throw error;
-      logFailure('path.examGoal', error);
-      setExamMissedIt(true);
-    });
   const save = () =>
     void run('path.saveGoal', async () => {
-      const session = currentSession();
       const input = goalInput(values, goal, sentBefore);
       setSentBefore([...sentBefore, input]);
-      const change = await send(input, question).catch((error: unknown) => {
-        if (question && leavesDoubt(error)) setMayHaveMoved(true);
-        throw error;
-      });
-      if ((!question || hasExamMissedIt) && session === currentSession()) await carryOver();
+      // After one that is late on its way, or that would undo this one.
+      const change = await goalTurns
+        .send(() => send(input, question, forExam !== null))
+        .catch((error: unknown) => {
+          if (question && leavesDoubt(error)) setMayHaveMoved(true);
+          throw error;
+        });
       if (change) setQuestion(change);
       else leaveSaved();
     });

@@ -5,6 +5,7 @@ import { Screen } from '@/ui';
 import { SCREEN_TOP } from '@/ui/layout/screen';
 import { COLUMN_MAX, useWindowClass } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
+import { tellExamAgain } from '../goal/exam-goal';
 import { PathPending } from '../parts/path-pending';
 import { loadPlan } from '../today/load-plan';
 import { TodayCard } from './cards/today-card';
@@ -19,7 +20,10 @@ const FILM_COLUMNS = { compact: 1, medium: 2, expanded: 3 };
 export function PathScreen() {
   const { journey } = usePalette();
   const windowClass = useWindowClass();
-  const overview = useAsync(() => services.path.overview());
+  const overview = useAsync(() => {
+    void tellExamAgain();
+    return services.path.overview();
+  });
   const today = useAsync(loadPlan);
   const filmList = useFilms();
   useRefreshOnFocus(() => {

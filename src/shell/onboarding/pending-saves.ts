@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { isSameAnswer } from '@/core/same-answer';
 import { KEYS, storage } from '@/core/storage';
 import { LEARNER_LEVELS, services } from '@/services';
 import { confirmed } from '@/services/confirmed';
@@ -69,7 +70,7 @@ async function sendNoted<Name extends AnswerName>(name: Name) {
   if (value === undefined) return;
   const settle = () => {
     // A newer answer to the same question is still on its way.
-    if (JSON.stringify(read()[name]) === JSON.stringify(value)) write({ ...read(), [name]: undefined });
+    if (isSameAnswer(read()[name], value)) write({ ...read(), [name]: undefined });
   };
   try {
     await send[name](value);

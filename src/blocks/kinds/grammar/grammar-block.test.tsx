@@ -23,9 +23,9 @@ const exercises: GrammarPoint['exercises'] = [
 ];
 const frame = { frame: 'I am ___', say: 'I am Lan.', audioUrl: null };
 
-function show(point: Partial<GrammarPoint>, initial: unknown = null) {
+function show(point: Partial<GrammarPoint>, initial: unknown = null, isSingleTry = false) {
   jest.spyOn(services.grammar, 'point').mockResolvedValue({ ...BARE, ...point });
-  return hostKind(GrammarBlock, { kind: 'grammar', point: 'p' }, { initial });
+  return hostKind(GrammarBlock, { kind: 'grammar', point: 'p' }, { initial, isSingleTry });
 }
 
 it('sends once from the last step that the point has, and again after a failure', async () => {
@@ -70,6 +70,19 @@ it('keeps an answer that isn’t checked yet, and goes on with it', async () => 
   screen.getByText('She is a teacher');
   const kept = { answers: { e1: 'am' }, unchecked: { e2: 'She is a teacher' } };
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining(kept));
+});
+
+it.each([
+  ['opens the last exercise once more', false, 'She is a teacher'],
+  ['keeps every answer in a check', true, 'a teacher is She'],
+])('%s for a learner who comes back after all of them', async (_what, isSingleTry, last) => {
+  jest.spyOn(services.grammar, 'check').mockRejectedValue(new ServiceError('network'));
+  const draft = { step: 'practice', answers: { e1: 'am', e2: 'a teacher is She' } };
+  const { submit } = await show({ exercises }, draft, isSingleTry);
+  for (const chip of ['She', 'is', 'a teacher']) await tap(chip);
+  if (!isSingleTry) await tap('Check');
+  await tap('Next');
+  expect(submit).toHaveBeenCalledWith({ exercises: { e1: 'am', e2: last }, spoke: false, text: null });
 });
 
 it('waits for the verdict on a take, and tells that the learner spoke', async () => {

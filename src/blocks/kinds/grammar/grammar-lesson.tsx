@@ -67,6 +67,7 @@ export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLes
             onAnswer={keepAnswer}
             onDone={advance}
             busy={isSending}
+            isSingleTry={isSingleTry}
           />
         )}
         {step === 'speak' && (

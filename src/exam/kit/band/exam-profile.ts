@@ -3,7 +3,9 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
+import { hasCode } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam/exam.records';
+import { createUnderWay } from '@/shell/under-way';
 
 let current = DEFAULT_EXAM_PROFILE;
 let currentExam: string | null = null;
@@ -11,7 +13,7 @@ const { subscribe, notify } = createListeners();
 
 /** The last profile that came for each exam: a failed reload must not turn its levels into bands. */
 const loaded = new Map<string, ExamProfile>();
-const underWay = new Map<string, Promise<ExamProfile>>();
+const requests = createUnderWay<ExamProfile>();
 
 export const activeProfile = () => current;
 
@@ -37,10 +39,16 @@ async function askForProfile(exam: string): Promise<ExamProfile> {
 }
 
 /** For a screen that can't make do with the default scale. Fails only while no profile of this exam has ever come. */
-export function loadExamProfile(exam: string): Promise<ExamProfile> {
-  const request = underWay.get(exam) ?? askForProfile(exam).finally(() => underWay.delete(exam));
-  underWay.set(exam, request);
-  return request;
+export const loadExamProfile = (exam: string) => requests.join(exam, () => askForProfile(exam));
+
+/** What a learner with this real score may declare; null where the exam has no profile, or nothing that fits. */
+export async function declaredBandOf(exam: string, score: number) {
+  const profile = await loadExamProfile(exam).catch((error: unknown) => {
+    if (hasCode(error, 'not_found')) return null;
+    throw error;
+  });
+  // "8_plus" begins at 8, and "below_2" anywhere.
+  return profile?.declaredBands.filter((band) => !(Number.parseFloat(String(band)) > score)).at(-1) ?? null;
 }
 
 /** Keeps what a screen loads back until its bands can be written, so that a level doesn't read as a band for a moment. */

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { isSameAnswer } from '@/core/same-answer';
 import { services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
@@ -11,8 +12,8 @@ import { useAction } from '@/shell/use-action';
 /** A warning's `reason` is the gateway's code for a refusal. */
 export type LogNotice = { kind: 'saved' } | { kind: 'warning'; reason: string } | null;
 
-const contentOf = ({ variant, takenOn, bands, overall }: NewRealScore) =>
-  JSON.stringify([variant, takenOn, overall, Object.entries(bands).sort()]);
+const contentOf = ({ variant, takenOn, bands, overall }: NewRealScore) => ({ variant, takenOn, bands, overall });
+const isSameScore = (one: NewRealScore, other: NewRealScore) => isSameAnswer(contentOf(one), contentOf(other));
 
 const idsOf = (scores: readonly RealScore[]) => scores.map(({ id }) => id);
 
@@ -40,14 +41,14 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
   const [isSaved, setSaved] = useState(false);
   const [unremovedId, setUnremovedId] = useState<string | null>(null);
   /** Of the saves that failed: the ids that the list had before them, and what they sent. */
-  const inDoubt = useRef<{ known: readonly string[]; sent: readonly string[] } | null>(null);
+  const inDoubt = useRef<{ known: readonly string[]; sent: readonly NewRealScore[] } | null>(null);
 
   /** Entries of the same test that are in the log although saving them failed. */
   async function arrivedAnyway({ variant, takenOn }: NewRealScore): Promise<RealScore[]> {
     if (!inDoubt.current) return [];
     const { known, sent } = inDoubt.current;
     const { scores } = await services.exam.realScores(exam);
-    const added = scores.filter((score) => !known.includes(score.id) && sent.includes(contentOf(score)));
+    const added = scores.filter((score) => !known.includes(score.id) && sent.some((one) => isSameScore(one, score)));
     const arrived = added.filter((score) => score.variant === variant && score.takenOn === takenOn);
     // Full, perhaps, by what another device has added.
     if (arrived.length === 0 && idsOf(scores).join() !== idsOf(list.scores).join()) refresh();
@@ -56,8 +57,7 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
 
   async function send(score: NewRealScore) {
     const session = currentSession();
-    const content = contentOf(score);
-    const isWanted = (other: RealScore) => contentOf(other) === content;
+    const isWanted = (other: RealScore) => isSameScore(other, score);
     const arrived = await arrivedAnyway(score);
     const held = arrived.find(isWanted);
     // The learner was told that they aren't saved and doesn't see them: what is sent now corrects them.
@@ -69,7 +69,7 @@ export function useScoreLog(exam: string, list: RealScoreList, refresh: () => vo
 
     const { known = idsOf(list.scores), sent = [] } = inDoubt.current ?? {};
     await services.exam.addRealScore(exam, score).catch(async (failure: unknown) => {
-      inDoubt.current = { known, sent: [...sent, content] };
+      inDoubt.current = { known, sent: [...sent, score] };
       if (!(await arrivedAnyway(score).catch(() => [])).some(isWanted)) throw failure;
     });
   }

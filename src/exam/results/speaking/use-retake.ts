@@ -4,10 +4,11 @@ import type { Take } from '@/services/device.types';
 import { hasCode, leavesDoubt, RecorderError, ServiceError } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
+import { createUnderWay } from '@/shell/under-way';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
-import { createSentTries, mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
+import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
 type Problem =
@@ -17,7 +18,8 @@ type Phase = 'idle' | 'opening' | 'recording' | 'uploading';
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
 type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
 
-const retakes = createSentTries<{ answer: Promise<Retaken> }>();
+/** They go on when the review is closed, and the next visit tells how they ended. */
+const retakes = createUnderWay<Retaken>({ untilForgotten: true });
 
 function problemOf(error: unknown): Problem | null {
   if (error instanceof RecorderError) return error.code === 'cancelled' ? null : 'exam.speaking.mic';
@@ -49,6 +51,7 @@ async function sendRetake(address: SectionAddress, takeId: string, take: Take, i
 
 /** Records one answer anew, has it graded, and holds it against the first. */
 export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
+  const key = `${address.attemptId}.${address.sectionKey}.${retake.takeId}`;
   const [comparison, setComparison] = useState<Comparison | undefined>(retake);
   const [problem, setProblem] = useState<Problem | null>(null);
   const [deadline, setDeadline] = useState<string | null>(null);
@@ -63,7 +66,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   };
 
   async function start() {
-    retakes.forget(address, retake.takeId);
+    retakes.forget(key);
     setProblem(null);
     enter('opening');
     try {
@@ -92,14 +95,13 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     const take = await services.recorder.stop();
     if (take.isCutOff) throw new RecorderError('unavailable');
     if (take.verdict === 'tooShort') throw new ServiceError('too_short');
-    const { takeId } = retake;
-    return retakes.keep(address, takeId, { answer: sendRetake(address, takeId, take, isInDoubt.current) });
+    return retakes.keep(key, sendRetake(address, retake.takeId, take, isInDoubt.current));
   }
 
   const stop = async () => now.current === 'recording' && follow(send);
 
   const followSent = useEffectEvent(() => {
-    const sent = retakes.find(address, retake.takeId);
+    const sent = retakes.find(key);
     if (sent && !retake.after) void follow(() => sent.answer);
   });
   useEffect(() => followSent(), []);

@@ -2,14 +2,16 @@ import { storage } from '@/core/storage';
 import { services } from '@/services';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import type { WritingTaskScore } from '@/services/http/exam/exam-writing.records';
-import { createSentTries, mayBeUsed, type SectionAddress, sectionNow } from '../second-try';
+import { createUnderWay } from '@/shell/under-way';
+import { mayBeUsed, type SectionAddress, sectionNow } from '../second-try';
 
 /** The task's grade with its rewrite. `unusedText` came too late: the gateway had taken an earlier one. */
 export type Rewritten = { grade: WritingTaskScore | undefined; unusedText?: string };
 
-const rewrites = createSentTries<{ text: string; answer: Promise<Rewritten> }>();
+/** Each with its text. They go on when the review is closed, and the next visit tells how they ended. */
+const rewrites = createUnderWay<Rewritten, string>({ untilForgotten: true });
 
-const textKey = ({ attemptId, sectionKey }: SectionAddress, taskId: string) =>
+const keyOf = ({ attemptId, sectionKey }: SectionAddress, taskId: string) =>
   `unsent.rewrite.${attemptId}.${sectionKey}.${taskId}`;
 
 /** The rewrite that was typed or sent last. Only its text outlives a restart, or a sign-in that runs out. */
@@ -17,21 +19,22 @@ export function begunRewrite(
   address: SectionAddress,
   taskId: string,
 ): { text: string; answer?: Promise<Rewritten> } | undefined {
-  const text = storage.getText(textKey(address, taskId));
-  return rewrites.find(address, taskId) ?? (text ? { text } : undefined);
+  const sent = rewrites.find(keyOf(address, taskId));
+  const text = sent?.content ?? storage.getText(keyOf(address, taskId));
+  return text ? { text, answer: sent?.answer } : undefined;
 }
 
 /** Keeps what is typed. The failure of an earlier text no longer concerns it. */
 export function keepTyped(address: SectionAddress, taskId: string, text: string) {
-  rewrites.forget(address, taskId);
-  if (text) storage.set(textKey(address, taskId), text);
+  rewrites.forget(keyOf(address, taskId));
+  if (text) storage.set(keyOf(address, taskId), text);
   else dropStoredRewrite(address, taskId);
 }
 
-export const dropStoredRewrite = (address: SectionAddress, taskId: string) => storage.remove(textKey(address, taskId));
+export const dropStoredRewrite = (address: SectionAddress, taskId: string) => storage.remove(keyOf(address, taskId));
 
 export function forgetRewrite(address: SectionAddress, taskId: string) {
-  rewrites.forget(address, taskId);
+  rewrites.forget(keyOf(address, taskId));
   dropStoredRewrite(address, taskId);
 }
 
@@ -54,6 +57,6 @@ async function grade(address: SectionAddress, taskId: string, text: string): Pro
 }
 
 export function sendRewrite(address: SectionAddress, taskId: string, text: string) {
-  storage.set(textKey(address, taskId), text);
-  return rewrites.keep(address, taskId, { text, answer: grade(address, taskId, text) });
+  storage.set(keyOf(address, taskId), text);
+  return rewrites.keep(keyOf(address, taskId), grade(address, taskId, text), text);
 }

@@ -1,4 +1,4 @@
-import { Redirect, router } from 'expo-router';
+import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useAsync } from '@/core/use-async';
@@ -6,7 +6,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { openTab } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
-import { PathButton, PathTopBar, Screen } from '@/ui';
+import { PathButton, PathError, PathTopBar, Screen } from '@/ui';
 import { PathPending } from '../../parts/path-pending';
 import { finishCheck } from '../check-requests';
 import { SkippedSkills } from '../skill-row';
@@ -34,8 +34,19 @@ export function CheckResultScreen({ attemptId }: { attemptId: string }) {
     );
   }
   const { check, result } = load.data;
-  // It was started over on another device and never gets a result. The new attempt waits behind the intro.
-  if (!result) return <Redirect href={PATH_ROUTES.check(check.kind, check.ref)} />;
+  // Only an attempt that was started over has none.
+  if (!result) {
+    return (
+      <Screen spacing={16}>
+        <CloseBar title={t(`checks.kind.${check.kind}`)} />
+        <PathError
+          message={t('checks.result.startedOver')}
+          retryLabel={t('checks.result.openNew')}
+          onRetry={() => router.replace(PATH_ROUTES.check(check.kind, check.ref))}
+        />
+      </Screen>
+    );
+  }
   const isStage = check.kind === 'stage';
   const footer = <Footer stage={isStage ? check.ref : null} isStageAhead={isStage && !result.passed} />;
   return (

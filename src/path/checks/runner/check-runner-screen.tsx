@@ -54,6 +54,8 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
   function offerSkipped() {
     clearFailure();
     setSkipped(NONE);
+    // An answer of an earlier visit may have arrived since.
+    load.refresh();
   }
 
   const place = t('checks.run.position', { n: index + 1, count });

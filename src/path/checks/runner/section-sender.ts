@@ -1,11 +1,11 @@
 import { services } from '@/services';
 import type { BlockKind } from '@/services/constants';
-import { leavesDoubt } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { currentSession } from '@/shell/session-end';
-import { attemptAfter } from '../check-requests';
+import { answerTurns, attemptAfter } from '../check-requests';
+import { isVerdictOn } from './verdict-match';
 
 /** What a failed answer has brought to light: the section takes no answer any more. */
 export type Closed = {
@@ -15,32 +15,24 @@ export type Closed = {
   missed: 'answered' | 'over' | null;
 };
 
-/** The time on a typed word grows with every try, and makes it no other answer. */
-const contentOf = (answer: BlockAnswer) => JSON.stringify(answer, (name, value) => (name === 'ms' ? undefined : value));
-
 /** Sends the answers to one section. After a failure it asks what the gateway has: the first answer to arrive counts. */
 export function createSectionSender(attemptId: string, key: string, onClosed: (closed: Closed) => void) {
-  const session = currentSession();
-  const inDoubt = new Set<string>();
-
-  return async (answer: BlockAnswer, kind: BlockKind, seconds: number): Promise<BlockResult> => {
+  async function send(answer: BlockAnswer, kind: BlockKind, seconds: number): Promise<BlockResult> {
+    const session = currentSession();
     try {
       return await services.checks.submit(attemptId, key, kind, answer, seconds);
     } catch (error) {
-      const sent = contentOf(answer);
-      if (leavesDoubt(error)) inDoubt.add(sent);
       const attempt = session === currentSession() ? await attemptAfter(error, attemptId) : null;
       if (!attempt || session !== currentSession()) throw error;
 
       const isOver = attempt.status !== 'open';
       const section = attempt.sections.find((candidate) => candidate.key === key);
-      if (section?.state === 'done') {
-        // The verdict on one answer must not be shown beside another.
-        const isThisAnswer = inDoubt.size === 1 && inDoubt.has(sent);
-        if (isThisAnswer && section.result && !isOver) return section.result;
-        onClosed({ attempt, missed: isThisAnswer ? null : 'answered' });
-      } else if (isOver) onClosed({ attempt, missed: 'over' });
+      const counts = Boolean(section?.result && isVerdictOn(section.result, answer));
+      if (section?.result && counts && !isOver) return section.result;
+      if (section?.state === 'done') onClosed({ attempt, missed: counts ? null : 'answered' });
+      else if (isOver) onClosed({ attempt, missed: 'over' });
       throw error;
     }
-  };
+  }
+  return (answer: BlockAnswer, kind: BlockKind, seconds: number) => answerTurns.send(() => send(answer, kind, seconds));
 }

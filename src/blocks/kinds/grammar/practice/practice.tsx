@@ -21,9 +21,11 @@ type PracticeProps = {
   onDone: () => void;
   /** The block's answer is on its way. */
   busy: boolean;
+  /** An exercise that was answered takes no other answer when the learner comes back. */
+  isSingleTry: boolean;
 };
 
-export function Practice({ exercises, answers, onDone, ...shared }: PracticeProps) {
+export function Practice({ exercises, answers, onDone, isSingleTry, ...shared }: PracticeProps) {
   const { t } = useTranslation();
   const last = exercises.length - 1;
   const [index, setIndex] = useState(() => {
@@ -37,23 +39,31 @@ export function Practice({ exercises, answers, onDone, ...shared }: PracticeProp
       <Text variant="caption" weight="semibold" tone="muted">
         {t('grammar.exerciseOf', { n: index + 1, total: exercises.length })} · {t(`grammar.kind.${exercise.kind}`)}
       </Text>
-      <Exercise {...shared} exercise={exercise} onNext={index < last ? () => setIndex(index + 1) : onDone} />
+      <Exercise
+        {...shared}
+        exercise={exercise}
+        given={isSingleTry ? ownMember(answers, exercise.id) : undefined}
+        onNext={index < last ? () => setIndex(index + 1) : onDone}
+      />
     </TapShield>
   );
 }
 
 type ExerciseProps = Pick<PracticeProps, 'pointId' | 'unchecked' | 'onEnter' | 'onAnswer' | 'busy'> & {
   exercise: GrammarExercise;
+  /** The answer that it has when it is shown. */
+  given: string | undefined;
   onNext: () => void;
 };
 
-function Exercise({ pointId, exercise, unchecked, onEnter, onAnswer, onNext, busy }: ExerciseProps) {
+function Exercise({ pointId, exercise, given, unchecked, onEnter, onAnswer, onNext, busy }: ExerciseProps) {
   const { t } = useTranslation();
-  const [answer, setAnswer] = useState(ownMember(unchecked, exercise.id) ?? '');
+  const [isAnswered] = useState(given !== undefined);
+  const [answer, setAnswer] = useState(given ?? ownMember(unchecked, exercise.id) ?? '');
   const [verdict, setVerdict] = useState<ResultItem | null>(null);
   const checking = useAction();
-  /** "later": the gateway couldn't tell now, and grades it with the block. */
-  const outcome = checking.failed ? 'later' : verdict;
+  /** "checkLater": the gateway couldn't tell now, and grades it with the block. */
+  const outcome = isAnswered ? 'answered' : checking.failed ? 'checkLater' : verdict;
 
   function enter(entered: string) {
     setAnswer(entered);
@@ -77,7 +87,7 @@ function Exercise({ pointId, exercise, unchecked, onEnter, onAnswer, onNext, bus
         />
       ) : (
         <TapShield style={styles.exercise}>
-          {outcome === 'later' ? <Banner message={t('grammar.checkLater')} /> : <Verdict item={outcome} />}
+          {typeof outcome === 'string' ? <Banner message={t(`grammar.${outcome}`)} /> : <Verdict item={outcome} />}
           <Button label={t('grammar.next')} disabled={busy} onPress={onNext} />
         </TapShield>
       )}
