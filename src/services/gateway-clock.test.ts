@@ -20,9 +20,9 @@ function startPhone() {
       own += minutes * MINUTE;
     },
     /** The gateway says that so many minutes have passed since the start. */
-    answer(minutes: number, tookMs = 0) {
-      const sentAt = steady;
-      pass(tookMs);
+    answer(minutes: number, wait = () => {}) {
+      const sentAt = clock.moment();
+      wait();
       clock.noteGatewayDate(new Date(START + minutes * MINUTE).toUTCString(), sentAt);
     },
     minutes: () => (clock.gatewayNow() - START) / MINUTE,
@@ -33,10 +33,11 @@ function startPhone() {
 afterEach(() => jest.restoreAllMocks());
 
 it.each([
-  ['the first answer', [20, 0]],
-  ['a later one', [0, 20]],
-  ['one in three', [20, 0, 0, 20, 0, 0, 20, 0, 0, 20]],
-])('is not misled by a server whose clock is ahead, in %s', (_, told) => {
+  ['ahead, in the first answer', [20, 0]],
+  ['ahead, in a later one', [0, 20]],
+  ['ahead, in most', [0, 20, 20, 0, 20, 20, 20]],
+  ['behind', [0, 0, 0, 0, -20]],
+])('is not misled by a server whose clock is %s', (_, told) => {
   const phone = startPhone();
   for (const minutes of told) phone.answer(minutes);
   expect([phone.minutes(), phone.isSure()]).toEqual([0, true]);
@@ -50,7 +51,7 @@ it('follows a gateway whose clock has been set right', () => {
 
 it('takes the date of a slow answer for a moment on its way', () => {
   const phone = startPhone();
-  phone.answer(0, 8000);
+  phone.answer(0, () => phone.pass(8000));
   phone.answer(8 / 60);
   expect(phone.minutes() * 60).toBeCloseTo(8);
 });
@@ -67,6 +68,13 @@ it.each([
   expect([phone.minutes(), phone.isSure()]).toEqual([offline, false]);
   phone.answer(told);
   expect([phone.minutes(), phone.isSure()]).toEqual([told, true]);
+});
+
+it('learns nothing from an answer that waited until the phone woke up', () => {
+  const phone = startPhone();
+  phone.answer(0);
+  phone.answer(0, () => phone.jump(10));
+  expect([phone.minutes(), phone.isSure()]).toEqual([10, false]);
 });
 
 it('goes by the phone until the first answer', () => {

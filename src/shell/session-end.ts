@@ -60,7 +60,6 @@ const GONE_WITH_SIGN_IN: readonly string[] = [
   KEYS.target,
   KEYS.pathEnabled,
   KEYS.contentCache,
-  KEYS.reminderPlanned,
 ];
 
 function eraseAfter(why: SessionEnd) {

@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
-import { isReminderPlanned, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, isReminderPlanned, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
@@ -83,4 +83,9 @@ it.each([
   await syncWeeklyReminders(weekly, { now });
   for (const key of Object.keys(stored)) storage.remove(key);
   expect([days().includes('daily-0 4'), isReminderPlanned()]).toEqual([isPlanned, isPlanned]);
+
+  // Turned off and on again, it waits for the goal, which the gateway may not tell now.
+  cancelDailyReminders();
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect([days().includes('daily-0 4'), isReminderPlanned()]).toEqual([false, false]);
 });

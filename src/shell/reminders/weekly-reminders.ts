@@ -88,7 +88,11 @@ export function syncWeeklyReminders(goal: WeeklyGoal, options: SyncOptions = {})
 }
 
 function cancel(ids: readonly string[]) {
-  running = running.then(() => Promise.all(ids.map(cancelReminder))).catch(() => undefined);
+  const work = async () => {
+    storage.remove(KEYS.reminderPlanned);
+    await Promise.all(ids.map(cancelReminder));
+  };
+  running = running.then(work).catch(() => undefined);
 }
 
 /** Needs no goal, and so no connection. */

@@ -53,7 +53,8 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
           </Text>
         </View>
       }
-      followsEnd={picked !== null}
+      // Following this hint would take the button from under the finger.
+      followsEnd={picked !== null && saying.trouble !== 'tooShort'}
       footer={
         <>
           <LiveView>{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</LiveView>

@@ -217,7 +217,7 @@ describe('with a gateway that fails', () => {
 
   it('takes the time from the gateway, whatever the phone’s clock says', async () => {
     const hourAhead = new Date(Date.now() + 3_600_000).toUTCString();
-    for (const date of ['soon', ...Array(9).fill(hourAhead)]) {
+    for (const date of ['soon', ...Array(20).fill(hourAhead)]) {
       gateway.answer({ headers: { date } });
       await api().get('/v1/x', null);
     }

@@ -3,7 +3,7 @@ import { getConfig } from '@/core/remote-config';
 import { requestCache } from '@/platform/storage/request-cache';
 import { BLOCK_KINDS } from '../../constants';
 import { type ErrorParams, GATEWAY_CODES, type GatewayCode, hasCode, ServiceError } from '../../errors';
-import { noteGatewayDate } from '../../gateway-clock';
+import { moment, noteGatewayDate } from '../../gateway-clock';
 import { escaped } from './api-path';
 import type { Answer, HttpClient, QueryValue, RequestOptions, ResponseSchema } from './client.types';
 
@@ -151,7 +151,7 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     });
     // The wait ends with the time-out even where a transport doesn't notice the abort.
     const inTime = <T>(work: Promise<T>) => Promise.race([work, timedOut]);
-    const sentAt = performance.now();
+    const sentAt = moment();
     try {
       const answer = await inTime(
         transport(address, { method, headers, body, signal, onUploaded: options.onUploaded }),
