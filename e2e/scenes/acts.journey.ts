@@ -79,7 +79,7 @@ it('learns a comic through all its acts', async () => {
     await see(page, 'In the scene, Mia says');
     await picture('word');
     await press(page, 'I know this');
-    await press(page, 'my name is …');
+    await press(page, 'how you say what you are called');
     await picture('quick-check');
     await press(page, 'Next word');
     await see(page, 'word 2/3');

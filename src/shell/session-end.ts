@@ -1,6 +1,5 @@
 import { clearLocalAccountData, isUnsent, resetTargetData } from '@/core/account-data';
 import { appConfig } from '@/core/app-config';
-import { createListeners } from '@/core/listeners';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget } from '@/core/target';
 import { watchOtherTabs } from '@/platform/storage/key-value-store';
@@ -15,7 +14,6 @@ import { clearToken, holdsToken } from '@/services/token-store';
 type SessionEnd = 'expired' | 'left' | 'replaced';
 
 const resets = new Set<() => void>();
-const expiry = createListeners();
 let session = 0;
 
 /** Registers what a store forgets when the session ends; returns the function that takes it back. */
@@ -25,9 +23,6 @@ export function onSessionEnd(reset: () => void): () => void {
     resets.delete(reset);
   };
 }
-
-/** The last moment, when a sign-in has run out, to store what is unsent and lives only in memory. */
-export const beforeExpiry = expiry.subscribe;
 
 /** Tells one session from the next: work that began under another number no longer concerns this learner. */
 export const currentSession = () => session;
@@ -79,10 +74,7 @@ function eraseAfter(why: SessionEnd) {
   }
 }
 
-export function endLocalSession(why: SessionEnd) {
-  if (why === 'expired') expiry.notify();
-  endSession(() => eraseAfter(why));
-}
+export const endLocalSession = (why: SessionEnd) => endSession(() => eraseAfter(why));
 
 /** Ends the session in memory and leaves what is stored: another tab, or the next session, lives on it. */
 export const dropSession = () => endSession(resetTargetData);

@@ -7,6 +7,7 @@ import { ServiceError } from '@/services/errors';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { createMockAudio } from '@/services/mock/devices/audio';
+import { withMeaning } from '@/services/mock/vocabulary/data/meanings';
 import { SCENE_DETAIL } from '@/services/mock/vocabulary/scenes/cafe';
 import { FILM_DETAIL } from '@/services/mock/vocabulary/scenes/train';
 import { dropSession } from '@/shell/session-end';
@@ -30,6 +31,7 @@ const CLIPS: SceneDetail = {
 const COMIC: SceneDetail = {
   ...FILM_DETAIL,
   units: [],
+  words: FILM_DETAIL.words.map(withMeaning),
   shots: FILM_DETAIL.shots.map((shot) => ({ ...shot, imageUrl: `https://stills.test/${shot.id}` })),
 };
 
@@ -100,7 +102,7 @@ describe('reviews', () => {
   it('rates each word once however often its act is done, and a missed gap besides', async () => {
     await openScene(COMIC, '?act=words');
     for (let round = 0; round < 2; round++) {
-      await walk('I know this', 'my name is …', 'Next word', 'Next word', 'Done, on to practice');
+      await walk('I know this', 'how you say what you are called', 'Next word', 'Next word', 'Done, on to practice');
       await walk('see', 'know', 'meet', 'Next', 'Skip', 'Skip', TO_ACTS, /^Act 2/);
       if (round === 0) await walk('Learn the words anyway');
     }

@@ -5,6 +5,7 @@ import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.record
 import { TapShield } from '@/ui';
 import { wordMeaning } from '@/vocab';
 import { Head } from '../head';
+import { holdsPhrase } from '../lines/mark-words';
 import { QuickCheck } from './quick-check';
 import { quickOptions } from './quick-options';
 import { WordCard } from './word-card';
@@ -26,7 +27,11 @@ export function WordsStep({ scene, startIndex, onIndex, onKnown, onDone }: Words
   if (!word) return null;
 
   const isLast = index === scene.words.length - 1;
-  const meanings = scene.words.map((each) => wordMeaning(t, each));
+  const meanings = scene.words.map((each) => {
+    const meaning = wordMeaning(t, each);
+    // One that holds the word itself would give the answer away.
+    return holdsPhrase(meaning, each.text) ? '' : meaning;
+  });
   const options = quickOptions(meanings, index);
   const head = <Head scene={scene} step="words" index={index} />;
 

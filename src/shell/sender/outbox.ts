@@ -37,7 +37,7 @@ const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
 /** Answers on their way to the gateway: in the order given, one request at a time, kept until they are taken. */
 export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   const { storageKey, schema, post, keyOf, subjectOf, tag, maxBatch = MAX_BATCH } = options;
-  const { waiting, setWaiting, hold, release } = createWaitingList(storageKey, schema, keyOf);
+  const { waiting, setWaiting, hold, release } = createWaitingList(storageKey, schema, subjectOf);
   const idOf = ({ target, answer }: Entry<Answer>) => `${target} ${keyOf(answer)}`;
 
   /** What the sending that is under way will bring to the gateway. */

@@ -50,9 +50,12 @@ export const reviewSender = {
   addQueueAnswer: queue.add,
   /** Stores reviews for the next sending. */
   keep: words.keep,
-  /** Stores reviews that may still change: they are sent only if the app ends before their `release`. */
+  /**
+   * Stores reviews that may still change, in place of those held before. Until their `release` only the app's next run
+   * sends them.
+   */
   hold: words.hold,
-  /** Takes back what is held, and answers those of it that another tab of the browser has sent meanwhile. */
+  /** What is held waits for the next sending, like all the rest. */
   release: words.release,
   /**
    * Succeeds once the gateway has these reviews. After a failure they are kept; to try again, call it with the same

@@ -1,13 +1,12 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
-import { onSessionEnd } from '../session-end';
 
 export type Entry<Answer> = {
   target: string;
   answer: Answer;
   /** How often the gateway has failed a request that held this answer. */
   failures?: number;
-  /** The answer may still change: it waits for that run of the app, and any other sends it. */
+  /** The answer may still change: it waits for the run of the app that goes by this number, and any other sends it. */
   holder?: number;
 };
 
@@ -24,17 +23,15 @@ function storedList(key: string): unknown[] {
 export function createWaitingList<Answer>(
   storageKey: string,
   answer: v.GenericSchema<Answer>,
-  keyOf: (answer: Answer) => string,
+  subjectOf: (answer: Answer) => string,
 ) {
   const number = v.optional(v.number());
   const schema = v.object({ target: v.string(), answer, failures: number, holder: number });
-  let held: { holder: number; answers: readonly Answer[] } | null = null;
-  onSessionEnd(() => {
-    held = null;
-  });
+  const newHolder = () => ({ holder: Math.random(), subjects: new Set<string>() });
+  let own = newHolder();
 
   const stored = () => storedList(storageKey).filter((entry): entry is Entry<Answer> => v.is(schema, entry));
-  const isHeld = ({ holder }: Entry<Answer>) => held !== null && holder === held.holder;
+  const isHeld = ({ holder }: Entry<Answer>) => holder === own.holder;
   const waiting = () => stored().filter((entry) => !isHeld(entry));
 
   function store(entries: Entry<Answer>[]) {
@@ -46,19 +43,18 @@ export function createWaitingList<Answer>(
     /** All but what this run of the app holds. */
     waiting,
     setWaiting: (entries: Entry<Answer>[]) => store([...entries, ...stored().filter(isHeld)]),
+    /** Takes the place of all that was held before. */
     hold(answers: readonly Answer[], target: string) {
-      if (answers.length === 0) return;
-      const holder = Math.random();
-      held = { holder, answers };
-      store([...stored(), ...answers.map((answer) => ({ target, answer, holder }))]);
+      const { holder, subjects } = own;
+      const left = new Set(stored().flatMap((entry) => (isHeld(entry) ? subjectOf(entry.answer) : [])));
+      // One that has gone was sent by another tab of the browser, and is no longer to be changed.
+      const open = answers.filter((one) => left.has(subjectOf(one)) || !subjects.has(subjectOf(one)));
+      for (const one of open) subjects.add(subjectOf(one));
+      store([...waiting(), ...open.map((one) => ({ target, answer: one, holder }))]);
     },
-    release(): readonly Answer[] {
-      if (!held) return [];
-      const left = new Set(stored().flatMap((entry) => (isHeld(entry) ? keyOf(entry.answer) : [])));
-      const gone = held.answers.filter((answer) => !left.has(keyOf(answer)));
-      store(waiting());
-      held = null;
-      return gone;
+    /** What was held goes by a number that nobody has any more. */
+    release() {
+      own = newHolder();
     },
   };
 }

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { type BlockKindProps, blockErrorText, NextView, ResultBox, useSubmit } from '@/blocks/kit';
+import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/blocks/kit';
+import { ownMember } from '@/core/own-member';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { Button, ErrorLine } from '@/ui';
 import { raiseTapShields } from '@/ui/tap-shield';
@@ -9,45 +10,41 @@ import { usePlayback } from '@/voice/playback/playback';
 import { playModel } from '../kit/play-model';
 import { type LessonPlan, resultOf } from '../lesson/lesson-store';
 import { isExercise } from './collocation-rules';
-import { CollocationExercise, CollocationIntro, Collocations } from './collocations';
-import type { WordPlace } from './draft';
+import { CollocationExercise, CollocationIntro } from './collocations';
+import type { VocabDraft, WordPlace } from './draft';
 import { useBlockLesson } from './use-block-lesson';
 import { CardStep, PickStep } from './word-steps';
 
 type BlockView = WordPlace | { kind: 'collocView' } | { kind: 'collocPick'; j: number };
 
-export function BlockLesson({
-  block,
-  plan,
-  submit,
-  onDone,
-  isSingleTry,
-}: BlockKindProps<'vocab'> & { plan: LessonPlan }) {
+type BlockLessonProps = Pick<BlockKindProps<'vocab'>, 'block' | 'submit' | 'isSingleTry'> & {
+  plan: LessonPlan;
+  start: VocabDraft;
+  /** The block opens with it. */
+  isFirst: boolean;
+  onGraded: (result: BlockResult, results: VocabDraft['results']) => void;
+};
+
+export function BlockLesson({ block, plan, submit, isSingleTry, start, isFirst, onGraded }: BlockLessonProps) {
   const { t } = useTranslation();
   const playback = usePlayback();
-  const { state, start, notePlace, accepted } = useBlockLesson(plan);
+  const { save } = useBlockDraft();
+  const state = useBlockLesson(plan, start.results);
   const [view, setView] = useState<BlockView>(start);
-  const [chosen, setChosen] = useState<ReadonlyMap<string, string>>(new Map());
-  const [result, setResult] = useState<BlockResult | null>(null);
+  const [missed, setMissed] = useState(start.missed);
+  const [chosen, setChosen] = useState(start.chosen);
   const { send, isSending, failure } = useSubmit(submit);
   const { collocations } = block;
   const exercises = collocations.filter(isExercise);
+  const results = state?.results ?? start.results;
 
-  if (result) {
-    const words = result.items.filter(({ key }) => !String(key).startsWith('colloc:'));
-    const right = words.filter(({ correct }) => correct).length;
-    return (
-      <NextView key="done" style={styles.view}>
-        <ResultBox
-          result={result}
-          hasSecondTry={!isSingleTry}
-          title={t('blocks.vocab.summary', { right, count: words.length })}
-        />
-        <Collocations items={collocations} />
-        <Button label={t('blocks.next')} onPress={() => onDone(result)} />
-      </NextView>
-    );
-  }
+  const hasBegun = view !== start || missed !== start.missed || results !== start.results;
+  useEffect(() => {
+    // The phrases have no place of their own: a learner who left among them comes back to the last word.
+    const { kind, i }: WordPlace = 'i' in view ? view : { kind: 'pick', i: plan.words.length - 1 };
+    if (hasBegun) save({ kind, i, results, ...(isSingleTry && { missed, chosen }) });
+  }, [hasBegun, view, plan, results, isSingleTry, missed, chosen, save]);
+
   if (!state) return null;
 
   function show(next: BlockView) {
@@ -55,22 +52,20 @@ export function BlockLesson({
     // The host's skip link may slide under the finger before the new layout is reported to its own shield.
     raiseTapShields();
     setView(next);
-    if ('i' in next) notePlace(next);
+    setMissed(0);
   }
 
   const finish = async () => {
-    const graded = await send({
+    const result = await send({
       words: state.words.map(({ id }) => ({ id, correct: resultOf(state, id).pickTries === 1 })),
       ...(exercises.length > 0 && {
         collocations: exercises.flatMap(({ text }) => {
-          const choice = chosen.get(text);
+          const choice = ownMember(chosen, text);
           return choice === undefined ? [] : [{ text, choice }];
         }),
       }),
     });
-    if (!graded) return;
-    accepted();
-    setResult(graded);
+    if (result) onGraded(result, results);
   };
 
   const way = wayOn(view, state.words.length, collocations.length, exercises.length);
@@ -86,9 +81,11 @@ export function BlockLesson({
   );
   const word = 'i' in view ? state.words[view.i] : undefined;
   const exercise = 'j' in view ? exercises[view.j] : undefined;
+  // Only a draft leads to a pick that is solved already.
+  const solvedTries = word && view === start ? resultOf(start, word.id).pickTries : 0;
 
   return (
-    <NextView key={keyOf(view)} isOpening={view === start} style={styles.view}>
+    <NextView key={keyOf(view)} isOpening={isFirst && view === start} style={styles.view}>
       {view.kind === 'card' && word && (
         <CardStep
           state={state}
@@ -102,16 +99,24 @@ export function BlockLesson({
         />
       )}
       {view.kind === 'pick' && word && (
-        <PickStep state={state} i={view.i} word={word} playback={playback} onward={onward} />
+        <PickStep
+          state={state}
+          i={view.i}
+          word={word}
+          playback={playback}
+          earlier={{ tries: solvedTries || missed, isSolved: solvedTries > 0 }}
+          onMissed={setMissed}
+          onward={onward}
+        />
       )}
       {view.kind === 'collocView' && <CollocationIntro items={collocations} onward={onward} />}
       {view.kind === 'collocPick' && exercise && (
         <CollocationExercise
           exercise={exercise}
           place={{ n: view.j + 1, count: exercises.length }}
-          chosen={chosen.get(exercise.text)}
+          chosen={ownMember(chosen, exercise.text)}
           // One try: of two taps in a row the first counts.
-          onChoose={(choice) => setChosen((before) => new Map([[exercise.text, choice], ...before]))}
+          onChoose={(choice) => setChosen((before) => ({ [exercise.text]: choice, ...before }))}
           onward={onward}
         />
       )}

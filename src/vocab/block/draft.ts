@@ -1,29 +1,37 @@
 import * as v from 'valibot';
 import { isRecord } from '@/core/is-record';
 import { ownMember } from '@/core/own-member';
-import type { WordResult } from '../lesson/lesson-store';
+import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 
 export type WordPlace = { kind: 'card' | 'pick'; i: number };
 
-/** `sent` names the words whose reviews the sender has been given. */
-export type VocabDraft = WordPlace & { results: Readonly<Record<string, WordResult>>; sent: readonly string[] };
-
+const count = v.fallback(v.pipe(v.number(), v.integer(), v.minValue(0)), 0);
 const wordResult = v.object({
-  pickTries: v.fallback(v.pipe(v.number(), v.integer(), v.minValue(0)), 0),
+  pickTries: count,
   sayLevel: v.fallback(v.nullable(v.picklist(['good', 'near', 'bad'])), null),
   frameOk: v.fallback(v.nullable(v.boolean()), null),
   frameFailed: v.fallback(v.boolean(), false),
 });
 
-/** Where a block of these words begins: what is usable of the stored draft, else its first card. */
-export function readVocabDraft(stored: unknown, wordIds: readonly string[]): VocabDraft {
-  const { i, kind, results, sent } = isRecord(stored) ? stored : ({} as Record<string, unknown>);
-  const reported = Array.isArray(sent) ? sent.filter((id) => typeof id === 'string') : [];
-  if (typeof i !== 'number' || wordIds[i] === undefined) return { kind: 'card', i: 0, results: {}, sent: reported };
+/** What only a check keeps, since the first answer counts there. */
+const firstAnswers = v.object({
+  /** Wrong taps on the options of the current word. */
+  missed: count,
+  /** The word chosen for each phrase. */
+  chosen: v.fallback(v.record(v.string(), v.string()), {}),
+});
 
-  const entries = wordIds.flatMap((id) => {
+/** Where a block of these words begins: what is usable of the stored draft, else its first card. */
+export function readVocabDraft(stored: unknown, words: readonly Pick<VocabWord, 'id'>[]) {
+  const draft = isRecord(stored) ? stored : ({} as Record<string, unknown>);
+  const { i, kind, results } = draft;
+  const entries = words.flatMap(({ id }) => {
     const read = v.safeParse(wordResult, isRecord(results) ? ownMember(results, id) : null);
     return read.success ? [[id, read.output] as const] : [];
   });
-  return { kind: kind === 'pick' ? 'pick' : 'card', i, results: Object.fromEntries(entries), sent: reported };
+  const isPlace = typeof i === 'number' && words[i] !== undefined;
+  const place: WordPlace = isPlace ? { kind: kind === 'pick' ? 'pick' : 'card', i } : { kind: 'card', i: 0 };
+  return { ...place, results: Object.fromEntries(entries), ...v.parse(firstAnswers, draft) };
 }
+
+export type VocabDraft = ReturnType<typeof readVocabDraft>;

@@ -1,11 +1,16 @@
 import { router } from 'expo-router';
 import { act, screen } from 'expo-router/testing-library';
+import * as v from 'valibot';
+import { BlockRunnerScreen } from '@/blocks/runner/block-runner-screen';
 import { holdMicrophone, hostKind, resultOf, tap } from '@/blocks/testing/host-kind';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { blockResponse } from '@/services/http/path/blocks.records';
 import { useTextParams } from '@/shell/navigation/route-params';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { newLearner } from '@/shell/sender/testing';
-import { pass } from '@/shell/testing/walk';
+import { dropSession } from '@/shell/session-end';
+import { Empty, madeUp, open, pass } from '@/shell/testing/walk';
 import { leaveLesson } from '../lesson/lesson-sending';
 import { SayScreen } from '../lesson/steps/say-screen';
 import { WordCardScreen } from '../lesson/steps/word-card-screen';
@@ -57,9 +62,7 @@ it('plays words and word partners, and sends the reviews once the answer is acce
   screen.getByText('Not quite. The phrase uses “make”.');
 
   const items = [true, false, true].map((correct, n) => ({ key: n < 2 ? `w${n}` : 'colloc:0', correct }));
-  submit.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValue(resultOf({ items }));
-  await tap('Finish words');
-  expect(gateway.taken).toEqual([]);
+  submit.mockResolvedValue(resultOf({ items }));
   await tap('Finish words');
   screen.getByText('1 of 2 words chosen right first time');
   expect(submit).toHaveBeenLastCalledWith({
@@ -73,7 +76,22 @@ it('plays words and word partners, and sends the reviews once the answer is acce
   expect(gateway.taken).toEqual(['tea good say', 'milk hard pick']);
 });
 
-it('reports each word once, though the block is left twice without a connection', async () => {
+it.each([
+  ['the app is closed', dropSession],
+  ['the block is left', router.back],
+])('reviews what was picked, though its answer got lost, when %s', async (_what, end) => {
+  const { submit } = await openBlock({ words: ['tea'] });
+  submit.mockRejectedValue(new ServiceError('network'));
+  await pick('TEA');
+  await tap('Finish words');
+  await tap('Finish words');
+  expect(gateway.taken).toEqual([]);
+  act(end);
+  await reviewSender.flush();
+  expect(gateway.taken).toEqual(['tea hard pick']);
+});
+
+it('reviews each word once, though the block is left twice without a connection', async () => {
   gateway.post.mockRejectedValue(new ServiceError('network'));
   const first = await openBlock();
   expect(first.save).not.toHaveBeenCalled();
@@ -111,17 +129,76 @@ it('goes on after another lesson was played above it', async () => {
   expect(gateway.taken).toEqual(['tea hard pick']);
 });
 
-it.each([
-  [
-    { i: 5, kind: 'pick', results: { a: { pickTries: 1 } }, sent: ['a', 3] },
-    { i: 0, kind: 'card', tries: undefined, sent: ['a'] },
-  ],
-  [
-    { i: 0, kind: 'pick', results: { a: { pickTries: 'x' } }, sent: 'a' },
-    { i: 0, kind: 'pick', tries: 0, sent: [] },
-  ],
-  ['nonsense', { i: 0, kind: 'card', tries: undefined, sent: [] }],
-])('takes what is usable of the draft %j', (stored, wanted) => {
-  const { results, ...rest } = readVocabDraft(stored, ['a']);
-  expect({ ...rest, tries: results.a?.pickTries }).toEqual(wanted);
+it('reviews a word once, though its block is opened a second time above itself', async () => {
+  const block = { kind: 'vocab', words: ['tea', 'milk'], id: 'b', unit: 'u', minutes: 1, skill: null };
+  jest
+    .spyOn(services.blocks, 'get')
+    .mockResolvedValue(v.parse(blockResponse, { ...block, grading: 'machine', layer: null }));
+  await open({ index: Empty, block: () => <BlockRunnerScreen unitId="u" blockId="b" />, ...routes }, '/block');
+  await pick('TEA');
+  await tap('Next word');
+  // As a film's link to the words of its unit does.
+  await go(() => router.push(madeUp('/block?again=1')));
+  await tap('Continue');
+  await pick('MILK');
+  await go(router.back);
+  await go(router.back);
+  expect(gateway.taken).toEqual(['tea hard pick', 'milk hard pick']);
+});
+
+it('offers another try to those who didn’t pass, and reviews no word for it', async () => {
+  const { submit, onDone } = await openBlock({ words: ['tea'] });
+  submit.mockResolvedValueOnce(resultOf({ passed: false }));
+  await pick('RICE', 'TEA');
+  await tap('Finish words');
+  await tap('Try again');
+  await pick('TEA');
+  await tap('Finish words');
+  expect(submit).toHaveBeenLastCalledWith({ words: [{ id: 'tea', correct: true }] });
+  expect(screen.queryByText('Try again')).toBeNull();
+  await tap('Continue');
+  expect(onDone).toHaveBeenCalledTimes(1);
+  expect(gateway.taken).toEqual(['tea hard pick']);
+});
+
+it('counts in a check the first answer, also after a pause', async () => {
+  const check = { words: ['tea'], collocations: [{ text: 'make tea', blank: '___ tea', choices: ['do', 'make'] }] };
+  const leave = async ({ save }: { save: jest.Mock }) => {
+    await go(router.back);
+    screen.unmount();
+    return { isSingleTry: true, initial: save.mock.lastCall[0] };
+  };
+  const first = await hostKind(VocabBlock, { kind: 'vocab', ...check }, { isSingleTry: true, routes });
+  await pick('RICE');
+  const second = await hostKind(VocabBlock, { kind: 'vocab', ...check }, await leave(first));
+  await tap('TEA', 'radio');
+  await tap('See the word partners');
+  await tap('Practise choosing the right word');
+  await tap('do');
+  const { submit } = await hostKind(VocabBlock, { kind: 'vocab', ...check }, await leave(second));
+  await tap('See the word partners');
+  await tap('Practise choosing the right word');
+  await tap('Finish words');
+  expect(submit).toHaveBeenCalledWith({
+    words: [{ id: 'tea', correct: false }],
+    collocations: [{ text: 'make tea', choice: 'do' }],
+  });
+});
+
+it('takes what is usable of a draft', () => {
+  const tea = { pickTries: 1, sayLevel: null, frameOk: null, frameFailed: false };
+  const none = { missed: 0, chosen: {} };
+  const read = (stored: unknown) => readVocabDraft(stored, [{ id: 'tea' }, { id: 'milk' }]);
+  expect(read({ i: 1, kind: 'pick', results: { tea, gone: tea, milk: 'x' } })).toEqual({
+    i: 1,
+    kind: 'pick',
+    results: { tea },
+    ...none,
+  });
+  expect(read({ i: 5, kind: 'pick', results: { tea: { pickTries: 'x' } } })).toMatchObject({
+    i: 0,
+    kind: 'card',
+    results: { tea: { pickTries: 0 } },
+  });
+  expect(read('nonsense')).toEqual({ i: 0, kind: 'card', results: {}, ...none });
 });

@@ -1,10 +1,14 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type BlockKindProps, loadErrorText } from '@/blocks/kit';
+import { type BlockKindProps, loadErrorText, useBlockDraft } from '@/blocks/kit';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
+import type { BlockResult } from '@/services/http/path/blocks.records';
 import { ErrorLine, WaitBlock } from '@/ui';
 import type { LessonPlan } from '../lesson/lesson-store';
 import { BlockLesson } from './block-lesson';
+import { BlockSummary } from './block-summary';
+import { readVocabDraft } from './draft';
 
 type Props = BlockKindProps<'vocab'>;
 
@@ -23,5 +27,30 @@ function Words(props: Props) {
   if (load.status === 'loading') return <WaitBlock layout="cards" label={t('common.loading')} onRetry={load.reload} />;
   if (load.status === 'error') return <ErrorLine message={loadErrorText(t, load.error)} />;
   if (load.data.words.length === 0) return <ErrorLine message={t('blocks.vocab.noWords')} />;
-  return <BlockLesson {...props} plan={load.data} />;
+  return <Tries {...props} plan={load.data} />;
+}
+
+function Tries({ plan, ...props }: Props & { plan: LessonPlan }) {
+  const { initial } = useBlockDraft();
+  const [opening] = useState(() => readVocabDraft(initial, plan.words));
+  const [start, setStart] = useState(opening);
+  const [result, setResult] = useState<BlockResult | null>(null);
+
+  if (!result) {
+    return (
+      <BlockLesson
+        {...props}
+        plan={plan}
+        start={start}
+        isFirst={start === opening}
+        onGraded={(graded, results) => {
+          // Another try begins with the results of this one, so that it reviews no word again.
+          setStart(readVocabDraft({ results }, plan.words));
+          setResult(graded);
+        }}
+      />
+    );
+  }
+  const canRetry = !result.passed && !props.isSingleTry;
+  return <BlockSummary {...props} result={result} onRetry={canRetry ? () => setResult(null) : undefined} />;
 }

@@ -11,8 +11,8 @@ import { WordCardBody } from '../card/word-card-body';
 import { pickOptions } from '../kit/pick-options';
 import { pictureOptions } from '../kit/picture-options';
 import { playModel } from '../kit/play-model';
-import { usePick } from '../kit/use-pick';
-import { lesson, practiceHref, resultOf, type VocabLessonState } from '../lesson/lesson-store';
+import { type EarlierPick, usePick } from '../kit/use-pick';
+import { lesson, practiceHref, type VocabLessonState } from '../lesson/lesson-store';
 import { StepLine, Verdict } from './lines';
 
 type WordStepProps = { state: VocabLessonState; i: number; word: VocabWord; playback: PlaybackControl };
@@ -29,13 +29,22 @@ export function CardStep({ state, i, word, playback, onNext }: WordStepProps & {
   );
 }
 
-export function PickStep({ state, i, word, playback, onward }: WordStepProps & { onward: ReactNode }) {
+type PickStepProps = WordStepProps & {
+  /** What an earlier visit has left of this pick. */
+  earlier: EarlierPick;
+  onMissed: (tries: number) => void;
+  onward: ReactNode;
+};
+
+export function PickStep({ state, i, word, playback, earlier, onMissed, onward }: PickStepProps) {
   const { t } = useTranslation();
-  const { selected, isRight, choose } = usePick(word.concept, resultOf(state, word.id).pickTries);
+  const { selected, isRight, choose } = usePick(word.concept, earlier);
 
   function pick(concept: string) {
-    const pickTries = choose(concept);
-    if (pickTries !== null) lesson.record(word.id, { pickTries });
+    const tries = choose(concept);
+    if (tries === null) return;
+    if (concept === word.concept) lesson.record(word.id, { pickTries: tries });
+    else onMissed(tries);
   }
   return (
     <>

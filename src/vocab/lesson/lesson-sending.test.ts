@@ -48,23 +48,29 @@ it('sends what was practised, once and as it last stood, after the app was close
 it('doesn’t repeat the words of a running lesson that another tab has sent', async () => {
   begin('a');
   storage.remove('unsent.reviews');
+  lesson.record('a', { sayLevel: 'good' });
   lesson.record('unseen', { pickTries: 1 });
-  await submitLesson();
-  expect(gateway.taken).toEqual(['unseen hard pick']);
+  lesson.record('unseen', { sayLevel: 'good' });
+  await leaveLesson();
+  expect(gateway.taken).toEqual(['unseen good say']);
 });
 
-it('lets a slow submission mark only its own lesson', async () => {
+it('reviews every word of a finished lesson, once, also while the next one runs', async () => {
   gateway.post.mockImplementationOnce(
     (items) => new Promise((done) => setTimeout(() => done(gateway.take(items)), 900)),
   );
   const first = begin('a');
-  const sending = submitLesson();
+  while (lesson.get().step !== 'summary') lesson.advance();
+  const finished = lesson.get();
+  // Practised once more from the summary.
+  lesson.record('a', { sayLevel: 'good' });
+  const sending = submitLesson(finished);
   begin('b');
+  endLesson(first);
   await jest.advanceTimersByTimeAsync(1000);
   await sending;
-  endLesson(first);
-  expect(lesson.get()).toMatchObject({ submitted: false, words: [{ id: 'b' }, {}] });
   expect(gateway.taken).toEqual(['a hard pick', 'unseen again card']);
+  expect(lesson.get().words).toHaveLength(2);
 });
 
 it('keeps a lesson with its language, and for its learner when the sign-in runs out', async () => {

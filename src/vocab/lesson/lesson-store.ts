@@ -44,7 +44,6 @@ export type VocabLessonState = {
   frameWords: readonly VocabWord[];
   scenarioId: string | null;
   tier: number | null;
-  submitted: boolean;
 };
 
 export type LessonPlan = Pick<VocabLessonState, 'setId' | 'title' | 'words'> &
@@ -66,7 +65,6 @@ const NO_LESSON: VocabLessonState = {
   frameWords: [],
   scenarioId: null,
   tier: null,
-  submitted: false,
 };
 
 export const resultOf = ({ results }: Pick<VocabLessonState, 'results'>, wordId: string): WordResult =>
@@ -153,9 +151,6 @@ export const lesson = {
     if (rest.words.length > 0) return move({ ...rest, ...cardOrBeyond(rest, state.index) });
     move(rest);
     return null;
-  },
-  markSubmitted(id: number) {
-    if (id === state.id && !state.submitted) change({ ...state, submitted: true });
   },
 };
 

@@ -16,11 +16,10 @@ export function modeOf({ pickTries, sayLevel, frameOk }: WordResult) {
   return pickTries > 0 ? 'pick' : 'card';
 }
 
-export const lessonReviews = (state: VocabLessonState, at: string): WordReview[] =>
-  state.words.map(({ id }) => {
+/** Of a finished lesson every word is reviewed, of any other only what was practised. */
+export const reviewsOf = (state: VocabLessonState, at: string): WordReview[] =>
+  state.words.flatMap(({ id }) => {
     const result = resultOf(state, id);
-    return { wordId: id, rating: ratingOf(result), mode: modeOf(result), at };
+    if (!isPractised(result) && state.step !== 'summary') return [];
+    return [{ wordId: id, rating: ratingOf(result), mode: modeOf(result), at }];
   });
-
-export const practicedReviews = (state: VocabLessonState, at: string): WordReview[] =>
-  lessonReviews(state, at).filter(({ wordId }) => isPractised(resultOf(state, wordId)));

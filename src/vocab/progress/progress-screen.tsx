@@ -25,10 +25,8 @@ async function loadProgress(): Promise<VocabProgress> {
     services.vocab.progress().catch(logged('vocab.progress')),
     loadCards().catch(() => null),
   ]);
-  // The gateway's count may differ from its cards, and no button is to lead to an empty review.
-  return cards && (cards.leavesOut || cards.queue.length === 0)
-    ? { ...progress, dueToday: cards.queue.length }
-    : progress;
+  // The gateway's count leaves out the cards of the path, and may hold some that are answered.
+  return cards ? { ...progress, dueToday: cards.queue.length } : progress;
 }
 
 export function ProgressScreen() {

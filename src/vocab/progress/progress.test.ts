@@ -1,9 +1,10 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { TierUpStatus, WordListPage } from '@/services/http/vocabulary/vocab.records';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
 import { groupByStage, percentOf } from './branches/groups';
 import { createAnswerQueue } from './size-test/answer-queue';
@@ -70,8 +71,11 @@ describe('the word list', () => {
     const answers: ((page: WordListPage) => void)[] = [];
     const words = jest.spyOn(services.vocab, 'words').mockImplementation(() => new Promise((to) => answers.push(to)));
     const { result } = await renderHook(() => useWordList('learned', {}));
-    const answer = (request: number, ids: string) =>
-      act(async () => answers[request]?.({ items: [...ids].map((id) => ({ id })), nextOffset: 1 } as WordListPage));
+    async function answer(request: number, ids: string) {
+      await waitFor(() => expect(answers.length).toBeGreaterThan(request));
+      const items = [...ids].map((id) => ({ id }));
+      await act(async () => answers[request]?.({ items, nextOffset: 1 } as WordListPage));
+    }
     const shown = () => {
       const { list } = result.current;
       return typeof list === 'string' ? list : list.items.map(({ id }) => id).join('');
@@ -92,6 +96,20 @@ describe('the word list', () => {
     await answer(3, 'x');
     await answer(2, 'de');
     expect(shown()).toBe('x');
+  });
+
+  it('waits for the reviews of the lesson before it', async () => {
+    let take = () => {};
+    const taken = new Promise<{ updated: number; dueToday: number }>((resolve) => {
+      take = () => resolve({ updated: 1, dueToday: 0 });
+    });
+    jest.spyOn(services.vocab, 'submitReviews').mockReturnValue(taken);
+    reviewSender.keep([{ wordId: 'tea', rating: 'good', mode: 'say', at: '2026-01-01T00:00:00.000Z' }]);
+    const { words } = await openList();
+    await act(async () => {});
+    expect(words).not.toHaveBeenCalled();
+    take();
+    await waitFor(() => expect(words).toHaveBeenCalled());
   });
 
   it('searches once the typing rests, and only for something new', async () => {

@@ -7,8 +7,12 @@ import { cardsLeft, loadCards } from './load-cards';
 import { cardId } from './rules/queue';
 
 const at = '2026-11-21T08:00:00.000Z';
-const dueIds = async () => (await loadCards({ withPathCards: true })).queue.map(cardId);
+const dueIds = async () => (await loadCards()).queue.map(cardId);
 
+async function openPath() {
+  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: true });
+  await refreshPathAccess();
+}
 beforeEach(() => void jest.spyOn(console, 'warn').mockImplementation(() => {}));
 afterEach(async () => {
   jest.restoreAllMocks();
@@ -17,6 +21,7 @@ afterEach(async () => {
 });
 
 it('asks no card again whose answer the gateway has not taken', async () => {
+  await openPath();
   jest.spyOn(services.vocab, 'submitReviews').mockRejectedValue(new ServiceError('server_error'));
   jest.spyOn(services.reviewQueue, 'answer').mockRejectedValue(new ServiceError('network'));
   for (const wordId of ['w_milk', 'g_two_bags']) reviewSender.add({ wordId, rating: 'good', mode: 'say', at });
@@ -48,8 +53,7 @@ it('counts the cards itself only while the gateway counts one that is answered',
   for (const wordId of ['w_milk', 'g_two_bags']) reviewSender.add({ wordId, rating: 'good', mode: 'say', at });
   expect(await cardsLeft()).toEqual({ counts: { words: 2, grammar: 0, sounds: 0, chars: 0 }, total: 2 });
 
-  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: true });
-  await refreshPathAccess();
+  await openPath();
   jest.spyOn(services.reviewQueue, 'queue').mockRejectedValueOnce(new ServiceError('server_error'));
   expect(await cardsLeft()).toBeNull();
 });

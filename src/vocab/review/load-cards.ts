@@ -10,15 +10,13 @@ export const answeredCards = () =>
     ...reviewSender.unsentQueueAnswers().map((answer) => answer.cardId),
   ]);
 
-type Wanted = { only?: 'grammar'; withPathCards?: boolean };
-
-/** The cards that are due. A session can do without those of the path: `hasPathCards` tells whether they came. */
-export async function loadCards({ only, withPathCards = false }: Wanted = {}) {
+/** The cards that a review asks. It can do without those of the path: `hasPathCards` tells whether they came. */
+export async function loadCards(only?: 'grammar') {
   // Noted before asking: an answer that arrives meanwhile leaves the sender, and may yet be missing from the reply.
   const answered = answeredCards();
   const [today, path] = await Promise.all([
     services.vocab.today(),
-    withPathCards ? services.reviewQueue.queue().catch(() => null) : null,
+    isPathEnabled() ? services.reviewQueue.queue().catch(() => null) : null,
   ]);
   const due = buildQueue(today, only, path?.cards);
   const queue = due.filter((entry) => !answered.has(cardId(entry)));
@@ -31,10 +29,9 @@ export async function loadCards({ only, withPathCards = false }: Wanted = {}) {
  */
 export async function cardsLeft() {
   if (answeredCards().size === 0) return null;
-  const withPathCards = isPathEnabled();
-  const cards = await loadCards({ withPathCards }).catch(() => null);
+  const cards = await loadCards().catch(() => null);
   // Without those of the path, what is still to do would pass for done.
-  if (!cards?.leavesOut || cards.hasPathCards !== withPathCards) return null;
+  if (!cards?.leavesOut || (isPathEnabled() && !cards.hasPathCards)) return null;
   const count = (...kinds: ReviewCard['kind'][]) => cards.queue.filter(({ kind }) => kinds.includes(kind)).length;
   const counts = {
     words: count('listen', 'say', 'expr'),

@@ -1,5 +1,5 @@
 import { useAsync } from '@/core/use-async';
-import { isPathEnabled, usePathEnabled } from '@/shell/navigation/path-access';
+import { usePathEnabled } from '@/shell/navigation/path-access';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { DataPending, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -12,7 +12,7 @@ type ReviewScreenProps = { only?: 'grammar'; guide?: 'review' | 'grammarReview' 
 export function ReviewScreen({ only, guide = 'review' }: ReviewScreenProps) {
   useGuide(guide);
   const isOnPath = usePathEnabled();
-  const load = useAsync(() => reviewSender.sendFirst().then(() => loadCards({ only, withPathCards: isPathEnabled() })));
+  const load = useAsync(() => reviewSender.sendFirst().then(() => loadCards(only)));
 
   if (load.status === 'ready') {
     const { queue, hasPathCards } = load.data;

@@ -40,14 +40,17 @@ type SessionProps = {
 export function Session({ queue, onLoadRest }: SessionProps) {
   const { t } = useTranslation();
   const [position, setPosition] = useState(0);
-  const { rate, judge } = useAnswers();
+  const { rate, judge, pass } = useAnswers();
   const words = queue.flatMap((entry) => ('word' in entry ? [entry.word] : []));
 
   function cardOf(entry: ReviewCard) {
     const progress = <Progress text={t(PROGRESS[entry.kind], { n: position + 1, total: queue.length })} />;
     const frame = {
       header: <VocabHeader onExit={sendAnswers} trailing={progress} />,
-      onNext: () => setPosition(position + 1),
+      onNext() {
+        pass(entry);
+        setPosition(position + 1);
+      },
     };
     switch (entry.kind) {
       case 'listen':

@@ -12,6 +12,11 @@ it('counts the first answer of each card, also one that comes late, but none for
   const sent = () => submit.mock.calls.map(([batch]) => batch.map(({ wordId, rating }) => `${wordId} ${rating}`));
   const { result, unmount } = await renderHook(useAnswers);
   const { rate } = result.current;
+  // Skipped while it was graded.
+  const skipped = entry('fish');
+  result.current.pass(skipped);
+  rate(skipped)('again');
+
   const first = entry('tea');
   rate(first)('again');
   rate(first)('good');

@@ -11,8 +11,8 @@ function modeOf(entry: WordEntry | GrammarEntry) {
 }
 
 /**
- * Records the first answer to each card. A grade may come when its card has gone, or the whole screen: it counts for
- * that card still, but never for another learner or language.
+ * Records the first answer to each card. A grade may come when the whole screen has gone: it counts still, but never for
+ * another learner or language.
  */
 export function useAnswers() {
   const [owner] = useState(() => ({ session: currentSession(), target: getTarget(), answered: new Set<ReviewCard>() }));
@@ -33,6 +33,8 @@ export function useAnswers() {
   }
 
   return {
+    /** The learner goes on: a card that was skipped while it was graded has no answer. */
+    pass: (entry: ReviewCard) => void owner.answered.add(entry),
     rate: (entry: WordEntry | GrammarEntry) => (rating: ReviewRating) =>
       once(entry, (at) => {
         const wordId = entry.kind === 'grammar' ? entry.card.id : entry.word.id;

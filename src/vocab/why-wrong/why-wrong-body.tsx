@@ -11,7 +11,7 @@ function reasonOf(t: TFunction, { hint, note, word = '' }: WhyWrongInfo, target:
   return hint || (note && textOr(t, whyKey(note, target), '', { word })) || t('vocab.why.generic');
 }
 
-export function WhyWrongBody({ info, onTryAgain }: { info: WhyWrongInfo; onTryAgain: () => void }) {
+export function WhyWrongBody({ info, onClose }: { info: WhyWrongInfo; onClose: () => void }) {
   const { t } = useTranslation();
   const [target] = useTarget();
   return (
@@ -35,7 +35,12 @@ export function WhyWrongBody({ info, onTryAgain }: { info: WhyWrongInfo; onTryAg
       <Text variant="caption" tone="muted">
         {t('vocab.why.addedToReview')}
       </Text>
-      <Button icon="mic" label={t('vocab.why.sayAgain')} onPress={onTryAgain} />
+      {info.context === 'review' ? (
+        // The card is answered: nothing more can be said on it.
+        <Button label={t('vocab.why.backToCard')} onPress={onClose} />
+      ) : (
+        <Button icon="mic" label={t('vocab.why.sayAgain')} onPress={onClose} />
+      )}
     </View>
   );
 }

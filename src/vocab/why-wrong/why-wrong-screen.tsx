@@ -13,7 +13,7 @@ export function WhyWrongScreen() {
   return (
     <Screen guideRoom>
       <PageTitle title={t('vocab.why.title')} />
-      {info ? <WhyWrongBody info={info} onTryAgain={goBack} /> : <Button label={t('common.back')} onPress={goBack} />}
+      {info ? <WhyWrongBody info={info} onClose={goBack} /> : <Button label={t('common.back')} onPress={goBack} />}
     </Screen>
   );
 }

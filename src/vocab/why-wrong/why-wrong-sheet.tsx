@@ -11,7 +11,7 @@ export function WhyWrongSheet({ info, onClose }: { info: WhyWrongInfo | null; on
   if (info && info !== shown) setShown(info);
   return (
     <BottomSheet visible={info !== null} title={t('vocab.why.title')} onClose={onClose}>
-      {shown && <WhyWrongBody info={shown} onTryAgain={onClose} />}
+      {shown && <WhyWrongBody info={shown} onClose={onClose} />}
     </BottomSheet>
   );
 }

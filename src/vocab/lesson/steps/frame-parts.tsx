@@ -11,10 +11,7 @@ import { usePlayback } from '@/voice/playback/playback';
 import { WordPicture } from '../../card/word-parts';
 import { ListenChip } from '../../kit/listen-chip';
 import { frameMeaning, wordMeaning } from '../../kit/meanings';
-import { overallLevel } from '../../kit/overall-level';
 import { playModel } from '../../kit/play-model';
-import { SayResultView } from '../../kit/say-result-view';
-import type { SpokenAnswer } from '../../kit/use-scored-say';
 
 const GAP = '___';
 const CLOSING_MARKS = /^[,.;:!?…，。、；：！？]*/;
@@ -85,22 +82,6 @@ export function FrameCard({ word, frame, isFilled, isMicOpen }: FrameCardProps) 
   );
 }
 
-export function FramePassed({ answer: { heard, text, result } }: { answer: SpokenAnswer }) {
-  const { t } = useTranslation();
-  const { colors } = usePalette();
-  return (
-    <Card aria-live="polite" tone="soft" style={[styles.passed, { backgroundColor: colors.okBg }]}>
-      <Text variant="bodyS" weight="semibold">
-        {t('vocab.frame.youSaid', { sentence: heard || text })}
-      </Text>
-      <SayResultView result={result} />
-      <Text variant="small" tone="soft">
-        {t(`vocab.say.sentence.${overallLevel(result)}`)}
-      </Text>
-    </Card>
-  );
-}
-
 const styles = StyleSheet.create({
   dots: { flexDirection: 'row', gap: 6 },
   dot: { width: 22, height: 6, borderRadius: radii.pill },
@@ -116,5 +97,4 @@ const styles = StyleSheet.create({
     borderRadius: radii.sm,
   },
   centered: { flexShrink: 1, textAlign: 'center' },
-  passed: { gap: 10 },
 });

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { HeardSentence } from '../../kit/heard-sentence';
 import { overallLevel } from '../../kit/overall-level';
 import { SayFooter } from '../../kit/say-footer';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
@@ -10,7 +11,7 @@ import { VocabHeader } from '../../kit/vocab-header';
 import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
 import { resultOf } from '../lesson-store';
-import { FrameCard, FramePassed, TurnDots } from './frame-parts';
+import { FrameCard, TurnDots } from './frame-parts';
 import { Step, type TurnProps } from './step';
 import { StepButtons } from './step-buttons';
 
@@ -18,21 +19,21 @@ export const FrameScreen = () => <Step step="frame" view={FrameTurn} />;
 
 function FrameTurn({ turn, word }: TurnProps) {
   const { t } = useTranslation();
-  const [passed, setPassed] = useState<SpokenAnswer | null>(null);
+  /** The last one in the right words. */
+  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const isPassed = answer !== null && overallLevel(answer.result) !== 'bad';
   const sheet = useWhyWrongSheet();
   useGuide('vocabFrame');
   const { index, frameWords } = turn.state;
 
-  function judge(answer: SpokenAnswer) {
-    if (answer.match !== false && overallLevel(answer.result) !== 'bad') {
-      setPassed(answer);
-      return turn.record(word.id, { frameOk: true });
-    }
-    turn.record(word.id, { frameOk: false, frameFailed: true });
-    const said = answer.heard ?? null;
-    sheet.open({ context: 'frame', said, correct: [answer.text], note: word.note, word: word.text });
+  function judge(spoken: SpokenAnswer) {
+    const { note, text } = word;
+    const isOther = sheet.explain(spoken, { context: 'frame', correct: [spoken.text], note, word: text });
+    setAnswer(isOther ? null : spoken);
+    const isFailed = isOther || overallLevel(spoken.result) === 'bad';
+    turn.record(word.id, isFailed ? { frameOk: false, frameFailed: true } : { frameOk: true });
   }
-  const say = useScoredSay({ wordId: word.id, part: 'frame', onResult: judge, paused: passed !== null });
+  const say = useScoredSay({ wordId: word.id, part: 'frame', onResult: judge, paused: isPassed });
 
   function skip() {
     // A learner who came back to a sentence that they had managed doesn't lose it by going on.
@@ -41,23 +42,21 @@ function FrameTurn({ turn, word }: TurnProps) {
   }
 
   const nextLabel = t(index + 1 < frameWords.length ? 'vocab.next' : 'vocab.frame.toSummary');
-  const footer = passed ? (
+  const footer = isPassed ? (
     <StepButtons turn={turn} label={nextLabel} onPress={turn.advance} />
   ) : (
     <>
       <SayFooter say={say} />
-      <StepButtons turn={turn} variant="text" label={t('vocab.say.skip')} disabled={say.scoring} onPress={skip} />
+      <StepButtons turn={turn} variant="text" label={t('vocab.say.skip')} onPress={skip} />
     </>
   );
   return (
-    <Screen guideRoom spacing={16} followsEnd={passed !== null} footer={footer}>
+    <Screen guideRoom spacing={16} followsEnd={answer !== null} footer={footer}>
       <VocabHeader trailing={<TurnDots index={index} count={frameWords.length} />} />
       <PageTitle variant="h2" subVariant="bodyS" title={t('vocab.frame.title')} sub={t('vocab.frame.sub')} />
-      {word.frame && (
-        <FrameCard word={word} frame={word.frame} isFilled={passed !== null} isMicOpen={say.hold.micOpen} />
-      )}
+      {word.frame && <FrameCard word={word} frame={word.frame} isFilled={isPassed} isMicOpen={say.hold.micOpen} />}
       <RateSlider compact />
-      {passed && <FramePassed answer={passed} />}
+      {answer && <HeardSentence answer={answer} />}
       <WhyWrongSheet info={sheet.info} onClose={sheet.close} />
     </Screen>
   );

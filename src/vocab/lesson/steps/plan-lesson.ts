@@ -1,17 +1,20 @@
 import { services } from '@/services';
 import type { VocabToday } from '@/services/http/vocabulary/vocab.records';
 import { reviewSender } from '@/shell/sender/review-sender';
-import { answeredCards } from '../../review/load-cards';
+import { answeredCards, loadCards } from '../../review/load-cards';
 import type { LessonPlan } from '../lesson-store';
 
 export type LessonRequest = { set?: string; word?: string; tier?: string };
 
-/** What there is to learn: a lesson, or else the day that has nothing new. */
+/** The cards that are due, on a day without new words. */
+export type NothingToLearn = Pick<VocabToday, 'paused'> & { due: number };
+
+/** What there is to learn: a lesson, or else reviews. */
 export async function planLesson({
   set,
   word,
   tier = '',
-}: LessonRequest): Promise<{ plan: LessonPlan } | { day: VocabToday }> {
+}: LessonRequest): Promise<{ plan: LessonPlan } | NothingToLearn> {
   if (word) {
     const one = await services.vocab.word(word);
     const listTier = /^\d+$/.test(tier) ? Number(tier) : null;
@@ -22,11 +25,18 @@ export async function planLesson({
   await reviewSender.sendFirst();
   const answered = answeredCards();
   const day = await services.vocab.today();
+  const nothing = async () => {
+    const due = await loadCards().then(
+      ({ queue }) => queue.length,
+      () => day.reviewsDue,
+    );
+    return { paused: day.paused, due };
+  };
   const setId = set || (day.newWords.length > 0 ? day.setId : null);
-  if (!setId) return { day };
+  if (!setId) return nothing();
 
   const { title, words: pool, scenarioId, tier: setTier } = await services.vocab.set(setId);
   const unmet = setId === day.setId ? day.newWords : pool.filter(({ stage }) => !stage);
   const words = unmet.filter(({ id }) => !answered.has(id));
-  return words.length > 0 ? { plan: { setId, title, words, pool, scenarioId, tier: setTier } } : { day };
+  return words.length > 0 ? { plan: { setId, title, words, pool, scenarioId, tier: setTier } } : nothing();
 }

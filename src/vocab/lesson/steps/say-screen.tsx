@@ -77,8 +77,6 @@ function SayTurn({ word, turn, onNext }: SayTurnProps) {
         turn={turn}
         variant={wordResult ? 'primary' : 'text'}
         label={t(wordResult ? 'vocab.next' : 'vocab.say.skip')}
-        // The grade that is on its way decides when the word comes back.
-        disabled={say.scoring && part === 'word'}
         onPress={() => onNext(best)}
       />
     </>

@@ -114,6 +114,32 @@ it('runs a lesson to its summary, and sends the same reviews again after a failu
   expect(gateway.taken).toEqual(['tea hard frame', 'milk hard say']);
 });
 
+it('shows the unclear sound of a right sentence, and lets a learner go on while it is graded', async () => {
+  jest.spyOn(services.vocab, 'today').mockResolvedValue({ ...DAY, newWords: words.slice(0, 1) });
+  await open(ROUTES, '/vocab/card');
+  await toSayStep('TEA');
+  say.mockReturnValueOnce(new Promise(() => {}));
+  await speak();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Skip' })[1] as never);
+  await pass(0);
+
+  say.mockResolvedValueOnce(spoken('bad', { match: true, heard: 'I need it.' }));
+  await speak();
+  screen.getByText(/^Some words could be misheard/);
+  expect(screen.queryByText('Say instead')).toBeNull();
+  await speak();
+  screen.getByText('You said: “I need it.”');
+  await press('See summary');
+  await pass(1000);
+  expect(gateway.taken).toEqual(['tea hard frame']);
+});
+
+it('offers as many reviews as there are cards, on a day without new words', async () => {
+  const day = { ...DAY, newWords: [], reviewsDue: 9, reviewWords: words };
+  jest.spyOn(services.vocab, 'today').mockResolvedValue(day);
+  expect(await planLesson({})).toEqual({ paused: null, due: 2 });
+});
+
 it('sends what was practised when the system’s back button leaves the lesson', async () => {
   await open(ROUTES, '/vocab/card');
   await toSayStep('TEA');

@@ -32,7 +32,7 @@ function Opening(request: LessonRequest) {
       </Screen>
     );
   }
-  return 'plan' in load.data ? <NewLesson plan={load.data.plan} /> : <NothingNew day={load.data.day} />;
+  return 'plan' in load.data ? <NewLesson plan={load.data.plan} /> : <NothingNew {...load.data} />;
 }
 
 function NewLesson({ plan }: { plan: LessonPlan }) {

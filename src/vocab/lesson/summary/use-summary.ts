@@ -3,7 +3,7 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { endLesson, submitLesson } from '../lesson-sending';
-import { lesson, resultOf, useLesson, type VocabLessonState } from '../lesson-store';
+import { lesson, resultOf, useLesson } from '../lesson-store';
 
 function orNull<Data>(load: Promise<Data>): Promise<Data | null> {
   return load.catch((error: unknown) => {
@@ -12,14 +12,7 @@ function orNull<Data>(load: Promise<Data>): Promise<Data | null> {
   });
 }
 
-/** Fails only where the reviews weren't saved. */
-async function saveAndLoad(finished: VocabLessonState | null, setId: string | null) {
-  try {
-    if (finished) await submitLesson(finished.id);
-  } catch (error) {
-    logFailure('vocab.submit', error);
-    throw error;
-  }
+async function loadSummary(setId: string | null) {
   const [set, progress] = await Promise.all([
     setId ? orNull(services.vocab.set(setId)) : null,
     orNull(services.vocab.progress()),
@@ -34,7 +27,13 @@ export function useSummary(askedSet: string | undefined) {
   const live = useLesson();
   const finished = live.id === found?.id ? live : found;
   const setId = askedSet || (found?.setId ?? null);
-  const load = useAsync(() => saveAndLoad(found, setId));
+  const [isSaved, setSaved] = useState(found === null);
+  /** Fails only where the reviews weren't saved. */
+  const load = useAsync(async () => {
+    if (found) await submitLesson(found);
+    setSaved(true);
+    return loadSummary(setId);
+  });
   useEffect(() => (found ? () => endLesson(found.id) : undefined), [found]);
 
   const { set, tier } = load.status === 'ready' ? load.data : { set: null, tier: undefined };
@@ -45,7 +44,7 @@ export function useSummary(askedSet: string | undefined) {
 
   return {
     load,
-    isSaving: load.status === 'loading' && finished !== null && !finished.submitted,
+    isSaving: load.status === 'loading' && !isSaved,
     isSetMissing: load.status === 'ready' && setId !== null && set === null,
     title: set?.title ?? finished?.title,
     scenarioId: set?.scenarioId ?? finished?.scenarioId,

@@ -3,6 +3,7 @@ import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { WordListPage, WordStatus } from '@/services/http/vocabulary/vocab.records';
 import type { WordListQuery } from '@/services/http/vocabulary/vocab.types';
+import { reviewSender } from '@/shell/sender/review-sender';
 
 const PAGE = 50;
 const TYPING_MS = 300;
@@ -25,17 +26,22 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
 
   useEffect(() => {
     let isWanted = true;
-    services.vocab.words(asked.status, { limit: PAGE, query: asked.query, tier, ext }).then(
-      ({ items, nextOffset, counts }) => {
-        if (!isWanted) return;
-        setCounts(counts);
-        setAnswer({ asked, list: { items, offset: items.length, hasMore: nextOffset !== null } });
-      },
-      (error: unknown) => {
-        logFailure('vocab.words', error);
-        if (isWanted) setAnswer({ asked, list: 'error' });
-      },
-    );
+    const load = () => services.vocab.words(asked.status, { limit: PAGE, query: asked.query, tier, ext });
+    // Those of a lesson that has led here may still be on their way.
+    reviewSender
+      .sendFirst()
+      .then(load)
+      .then(
+        ({ items, nextOffset, counts }) => {
+          if (!isWanted) return;
+          setCounts(counts);
+          setAnswer({ asked, list: { items, offset: items.length, hasMore: nextOffset !== null } });
+        },
+        (error: unknown) => {
+          logFailure('vocab.words', error);
+          if (isWanted) setAnswer({ asked, list: 'error' });
+        },
+      );
     return () => {
       isWanted = false;
     };

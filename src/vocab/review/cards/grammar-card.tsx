@@ -7,13 +7,14 @@ import type { GrammarReviewItem } from '@/services/http/vocabulary/vocab.records
 import type { ReviewRating } from '@/services/http/vocabulary/vocab.types';
 import { Button, Card, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
+import { HeardSentence } from '../../kit/heard-sentence';
 import { SayFooter } from '../../kit/say-footer';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
+import { Verdict } from '../../kit/verdict';
 import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
 import { CardPage, type WordCardProps } from '../parts/card-page';
 import { CorrectSentence } from '../parts/correct-sentence';
-import { Verdict } from '../parts/verdict';
 import { formatInterval, sayRating } from '../rules/schedule';
 import { markSaid } from '../rules/sentences';
 
@@ -23,10 +24,12 @@ type GrammarCardProps = Omit<WordCardProps, 'word'> & { card: GrammarReviewItem 
 export function GrammarCard({ card, onAnswer, ...frame }: GrammarCardProps) {
   const { t, i18n } = useTranslation();
   const [recorded, setRecorded] = useState<ReviewRating | null>(null);
-  const [passed, setPassed] = useState<SpokenAnswer | null>(null);
+  /** The last one in the right words. */
+  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
   const [isShown, setShown] = useState(false);
   const sheet = useWhyWrongSheet();
-  const isAnswered = isShown || passed !== null;
+  const isPassed = answer !== null && sayRating(answer) !== 'again';
+  const isAnswered = isShown || isPassed;
 
   function report(rating: ReviewRating) {
     setRecorded((first) => first ?? rating);
@@ -38,10 +41,9 @@ export function GrammarCard({ card, onAnswer, ...frame }: GrammarCardProps) {
     kind: 'sentence',
     paused: isAnswered || sheet.info !== null,
     onResult(spoken) {
-      const rating = sayRating(spoken);
-      report(rating);
-      if (rating !== 'again') setPassed(spoken);
-      else sheet.open({ context: 'grammar', said: spoken.heard ?? null, correct: [card.correct], hint: card.hint });
+      report(sayRating(spoken));
+      const isOther = sheet.explain(spoken, { context: 'grammar', correct: [card.correct], hint: card.hint });
+      setAnswer(isOther ? null : spoken);
     },
   });
   function show() {
@@ -75,14 +77,15 @@ export function GrammarCard({ card, onAnswer, ...frame }: GrammarCardProps) {
         ) : null}
       </Card>
       {isShown && <CorrectSentence sentence={card.correct} />}
-      {passed && recorded && (
+      {answer && !isPassed && <HeardSentence answer={answer} />}
+      {answer && isPassed && recorded && (
         <Verdict
           ok
-          title={t('review.grammar.youSaid', { sentence: passed.heard || passed.text })}
+          title={t('review.grammar.youSaid', { sentence: answer.heard || answer.text })}
           notes={[t('review.grammar.ok', { when: formatInterval(card.nextS[recorded], t) })]}
         />
       )}
-      <WhyWrongSheet info={sheet.info} onClose={sheet.close} />
+      <WhyWrongSheet info={isShown ? null : sheet.info} onClose={sheet.close} />
     </CardPage>
   );
 }

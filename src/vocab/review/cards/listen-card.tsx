@@ -11,10 +11,10 @@ import { ListenChip } from '../../kit/listen-chip';
 import { wordMeaning } from '../../kit/meanings';
 import { pictureOptions } from '../../kit/picture-options';
 import { playModel } from '../../kit/play-model';
+import { quoted, Verdict } from '../../kit/verdict';
 import { WordTitle } from '../../kit/word-title';
 import { CardPage, type WordCardProps } from '../parts/card-page';
 import { loadPool } from '../parts/load-pool';
-import { quoted, Verdict } from '../parts/verdict';
 import { listenOptions } from '../rules/exercises';
 import { formatInterval } from '../rules/schedule';
 

@@ -6,11 +6,11 @@ import { wordMeaning } from '../../kit/meanings';
 import { SayFooter } from '../../kit/say-footer';
 import { SayResultView } from '../../kit/say-result-view';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
+import { Verdict } from '../../kit/verdict';
 import { WordTitle } from '../../kit/word-title';
 import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
 import { CardPage, type WordCardProps } from '../parts/card-page';
-import { Verdict } from '../parts/verdict';
 import { sayRating } from '../rules/schedule';
 
 /** See a picture or a meaning, say the word. */
@@ -27,9 +27,8 @@ export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
     onResult(spoken) {
       setAnswer(spoken);
       onAnswer(sayRating(spoken));
-      if (spoken.match !== false) return;
       const { text, note } = word;
-      sheet.open({ context: 'review', said: spoken.heard ?? null, correct: [text], note, word: text });
+      sheet.explain(spoken, { context: 'review', correct: [text], note, word: text });
     },
   });
 

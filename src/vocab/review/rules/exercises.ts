@@ -1,5 +1,5 @@
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
-import { pickOptions, shuffled } from '../../kit/pick-options';
+import { meaningsTooClose, pickOptions, shuffled } from '../../kit/pick-options';
 import type { ExprMode } from './queue';
 import { charactersOf, particleAt, spacedPieces } from './sentences';
 
@@ -36,8 +36,10 @@ function registerExercise({ expr, exprText }: VocabWord, pool: readonly VocabWor
   return options && { kind: 'register', ...options };
 }
 
-function chooseExercise({ text }: VocabWord, pool: readonly VocabWord[]): ChoiceExercise | null {
-  const texts = pool.map((other) => other.text);
+function chooseExercise({ text, concept, meaning }: VocabWord, pool: readonly VocabWord[]): ChoiceExercise | null {
+  // One that means the same would be right too.
+  const others = pool.filter((other) => other.concept !== concept && !meaningsTooClose(other.meaning, meaning));
+  const texts = others.map((other) => other.text);
   const options = optionsOf(text, othersThan(text, texts).slice(0, WRONG_OPTIONS));
   return options && { kind: 'choose', ...options };
 }

@@ -74,6 +74,13 @@ describe('an exercise', () => {
     expect(new Set(draws.map((drawn) => drawn?.options.indexOf(drawn.right)))).toEqual(new Set([0, 1]));
   });
 
+  it('offers no expression that means the same', () => {
+    const said = (text: string, meaning: string) => expression(text, {}, { meaning });
+    const pool = [said('leave home', 'Ra khỏi nhà'), said('be out of', 'hết sạch'), said('head out', 'ra khỏi')];
+    const exercise = choiceExercise('choose', said('go out', 'ra khỏi nhà'), pool);
+    expect(exercise?.options.sort()).toEqual(['be out of', 'go out']);
+  });
+
   it('is none where nothing could be wrong', () => {
     expect(choiceExercise('choose', own, [own])).toBeNull();
     expect(orderExercise(expression('x', { split: 'bye bye' }))).toBeNull();

@@ -1,6 +1,6 @@
 import { i18n } from '@/core/i18n';
 
-/** English and Vietnamese, for the concepts that the app's own texts don't know. */
+/** English and Vietnamese, for the concepts that the app's own texts don't know, or only repeat in English. */
 const MEANINGS: ReadonlyMap<string, readonly [string, string]> = new Map([
   ['passport', ['the document for travelling abroad', 'hộ chiếu']],
   ['suitcase', ['a large case for your clothes', 'va li']],
@@ -12,6 +12,9 @@ const MEANINGS: ReadonlyMap<string, readonly [string, string]> = new Map([
   ['boarding_pass', ['the card that lets you on the plane', 'thẻ lên máy bay']],
   ['shop', ['where you buy things', 'cửa hàng']],
   ['leave', ['to go away', 'rời đi, khởi hành']],
+  ['my_name_is', ['how you say what you are called', 'tôi tên là …']],
+  ['im_from', ['how you say which country is yours', 'tôi đến từ …']],
+  ['nice_to_meet_you', ['what you say to somebody new', 'rất vui được gặp bạn']],
   ['x_figure_out__understand', ['to understand by thinking', 'nghĩ ra, hiểu ra']],
   ['x_find_out__learn', ['to learn a fact', 'tìm hiểu, phát hiện']],
   ['x_no_worries__its_fine', ["it's all right", 'không sao đâu']],

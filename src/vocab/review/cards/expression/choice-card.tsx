@@ -6,8 +6,8 @@ import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { Card, Text } from '@/ui';
 import { Choice } from '../../../kit/choice';
 import { wordMeaning } from '../../../kit/meanings';
+import { quoted, Verdict } from '../../../kit/verdict';
 import { CardPage, type WordCardProps } from '../../parts/card-page';
-import { quoted, Verdict } from '../../parts/verdict';
 import type { ChoiceExercise } from '../../rules/exercises';
 
 /** Choose the missing particle, the expression for a meaning, or how casual a sentence is. */

@@ -7,8 +7,8 @@ import { wordMeaning } from '../../../kit/meanings';
 import { SayFooter } from '../../../kit/say-footer';
 import { SayResultView } from '../../../kit/say-result-view';
 import { type SpokenAnswer, useScoredSay } from '../../../kit/use-scored-say';
+import { quoted, Verdict } from '../../../kit/verdict';
 import { CardPage, type WordCardProps } from '../../parts/card-page';
-import { quoted, Verdict } from '../../parts/verdict';
 import { sayRating } from '../../rules/schedule';
 import { usedExpr } from '../../rules/sentences';
 

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import { Button, Card, Text } from '@/ui';
 import { Choice } from '../../../kit/choice';
+import { Verdict } from '../../../kit/verdict';
 import { CardPage, type WordCardProps } from '../../parts/card-page';
-import { Verdict } from '../../parts/verdict';
 import type { OrderExercise } from '../../rules/exercises';
 
 export function OrderCard({ word, exercise, onAnswer, ...frame }: WordCardProps & { exercise: OrderExercise }) {
