@@ -133,8 +133,11 @@ it('learns a scene of voices alone through all its acts, on a tablet', async () 
   await travel('scene-voices', { sound: 'sentence.wav', size }, async ({ page, open, picture }) => {
     await comeBack(page);
     await open('/vocab/scene/n_mock_wifi?act=listen');
+    // This browser has no voice, and a line that fails leads nowhere by itself.
     await press(page, 'Listen to the scene');
-    await press(page, 'Answer the question');
+    await see(page, /^Could not load/);
+    await page.getByRole('button', { name: 'Keep listening' }).waitFor();
+    await press(page, 'Already listened, go to the question');
     await press(page, 'On the desk');
     await press(page, 'Listen again');
     await picture('listen');

@@ -79,7 +79,7 @@ it('fits a small phone, where a finger that writes downward scrolls nothing', as
     async (journey) => {
       const { page, picture } = journey;
       const screen = await page.context().newCDPSession(page);
-      await screen.send('Emulation.setTouchEmulationEnabled', { enabled: true });
+      await screen.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 2 });
       await openBlock(journey, 'ordinals_1/w0_hw', '你 好');
       await press(page, 'Tiếp');
       await page.getByText('Nét 0/7').waitFor();
@@ -91,9 +91,16 @@ it('fits a small phone, where a finger that writes downward scrolls nothing', as
         for (const [index, point] of points.entries()) {
           await screen.send('Input.dispatchTouchEvent', {
             type: index ? 'touchMove' : 'touchStart',
-            touchPoints: [point],
+            touchPoints: [{ ...point, id: 0 }],
           });
         }
+        // Another finger brushes the pad meanwhile.
+        const corner = { x: (before?.x ?? 0) + 5, y: (before?.y ?? 0) + 5, id: 1 };
+        await screen.send('Input.dispatchTouchEvent', {
+          type: 'touchStart',
+          touchPoints: [{ ...(points.at(-1) ?? corner), id: 0 }, corner],
+        });
+        await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [corner] });
         expect(await padOn(page).boundingBox()).toEqual(before);
         await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
       }

@@ -9,6 +9,24 @@ async function type(page: Page, keys: string) {
   for (const key of keys) await press(page, key);
 }
 
+/** With two thumbs, each of which comes down before the other has lifted. */
+async function typeFast(page: Page, keys: string) {
+  const screen = await page.context().newCDPSession(page);
+  await screen.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 2 });
+  const touch = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number; id: number }[]) =>
+    screen.send('Input.dispatchTouchEvent', { type, touchPoints });
+  let last: { x: number; y: number; id: number }[] = [];
+  for (const [id, key] of [...keys].entries()) {
+    const box = await page.getByRole('button', { name: key, exact: true }).boundingBox();
+    if (!box) throw new Error(`There is no key "${key}".`);
+    const next = { x: box.x + box.width / 2, y: box.y + box.height / 2, id };
+    await touch('touchStart', [...last, next]);
+    if (last.length > 0) await touch('touchEnd', last);
+    last = [next];
+  }
+  await touch('touchEnd', []);
+}
+
 it('types a reading, picks characters and a phrase on a small phone, and redoes the wrong one', async () => {
   await travel('typing', { size: { width: 320, height: 568 }, language: 'vi-VN' }, async (journey) => {
     const { page, picture } = journey;
@@ -25,7 +43,8 @@ it('types a reading, picks characters and a phrase on a small phone, and redoes 
     await openBlock(journey, 'ordinals_1/w0_ty', '你好, 再見');
     await seeTaskAndKeys('Gõ phiên âm của chữ này');
     const before = await keyboardHeight();
-    await type(page, 'nei5');
+    await typeFast(page, 'nei5');
+    await page.getByRole('img', { name: 'Đang gõ: nei5' }).waitFor();
     await page.getByText('Âm tiết hợp lệ').waitFor();
     // The keys stay under the finger.
     expect(await keyboardHeight()).toBe(before);

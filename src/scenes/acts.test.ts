@@ -1,5 +1,6 @@
 import { FILM_DETAIL } from '@/services/mock/vocabulary/scenes/train';
 import { actAfter, clozeWordId, markDone, normalizeProgress, resumeWordIndex, sceneActs } from './acts';
+import { lineOf } from './lines/say-line';
 
 const empty = FILM_DETAIL.progress;
 const acts = sceneActs({ ...FILM_DETAIL, words: [], cloze: [] });
@@ -38,7 +39,9 @@ it.each([
   ['at', null],
   ['category', null],
   ['  ', null],
+  ['mice', 'mouse'],
 ])('takes the answer "%s" for the word %s', (answer, id) => {
-  const newWords = ['look after', 'look', 'cat', "I'm from"].map((text) => ({ id: text, text }));
-  expect(clozeWordId({ ...FILM_DETAIL, newWords }, answer)).toBe(id);
+  const newWords = ['look after', 'look', 'cat', "I'm from", 'mouse'].map((text) => ({ id: text, text }));
+  const line = { ...lineOf('A', 'The cat eats mice.', null), marks: [{ word: 'mouse', text: 'mice' }] };
+  expect(clozeWordId({ ...FILM_DETAIL, newWords }, { answer, lines: [line] })).toBe(id);
 });

@@ -1,6 +1,6 @@
 import { type BlockKind, type PathSkill, SCENE_ACTS, type SceneAct } from '@/services/constants';
-import type { SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
-import { comparable, holdsPhrase } from './lines/mark-words';
+import type { SceneCloze, SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
+import { comparable, holdsPhrase, phrasesOf } from './lines/mark-words';
 
 type Acts = readonly SceneAct[];
 
@@ -72,12 +72,17 @@ export function resumeWordIndex(progress: SceneProgressRecord, wordCount: number
   return !isDone(progress, 'words') && progress.wordIndex < wordCount ? progress.wordIndex : 0;
 }
 
-/** The new word that a gap's answer stands for: the same text, or else a phrase that holds it or is held by it. */
-export function clozeWordId({ newWords }: SceneDetail, answer: string): string | null {
+/**
+ * The new word that a gap's answer stands for: the same text, or else a phrase that holds it or is held by it. The
+ * gap's lines mark the forms in which they use a word.
+ */
+export function clozeWordId({ newWords }: SceneDetail, { answer, lines }: Pick<SceneCloze, 'answer' | 'lines'>) {
   const wanted = comparable(answer).trim();
   if (!wanted) return null;
+  const find = (fits: (form: string) => boolean) =>
+    newWords.find(({ id, text }) => [text, ...lines.flatMap((line) => phrasesOf(line, [], id))].some(fits));
   const word =
-    newWords.find(({ text }) => comparable(text).trim() === wanted) ??
-    newWords.find(({ text }) => holdsPhrase(text, answer) || holdsPhrase(answer, text));
+    find((form) => comparable(form).trim() === wanted) ??
+    find((form) => holdsPhrase(form, answer) || holdsPhrase(answer, form));
   return word?.id ?? null;
 }

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
-import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
+import { Icon } from '@/ui';
 import { COMIC_ASPECT } from '@/ui/comic-aspect';
 import { usePalette } from '@/ui/theme';
 
@@ -9,12 +9,10 @@ type CoverProps = {
   uri: string | null;
   /** What a screen reader says; without it the picture is decoration. */
   label?: string;
-  /** Stands in the frame of a film without a picture. */
-  fallback?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-export function Cover({ uri, label, fallback, style }: CoverProps) {
+export function Cover({ uri, label, style }: CoverProps) {
   const { colors } = usePalette();
   return (
     <View {...readAsOne(label)} style={[styles.frame, { backgroundColor: colors.chip }, style]}>
@@ -27,7 +25,7 @@ export function Cover({ uri, label, fallback, style }: CoverProps) {
           style={StyleSheet.absoluteFill}
         />
       ) : (
-        fallback
+        <Icon name="film" size={28} color={colors.muted} />
       )}
     </View>
   );

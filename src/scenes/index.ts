@@ -5,5 +5,4 @@ export { TodayFilmCard } from './films/today-film-card';
 export { UnitFilmsSection } from './films/unit-films-section';
 export { useFilms } from './films/use-films';
 export { type UnitFilms, useUnitFilms } from './films/use-unit-films';
-export { sceneHref } from './scene-href';
 export { loadFilms, sendActsFirst } from './unsent-acts';

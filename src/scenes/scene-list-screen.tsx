@@ -4,11 +4,11 @@ import { StyleSheet } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import { Banner, Card, PageTitle, RetryWarning, Screen, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { keepLesson, VocabHeader } from '@/vocab';
 import { useGuide } from '@/voice/guide/use-guide';
-import { sceneHref } from './scene-href';
 import { loadScenes } from './unsent-acts';
 
 export function SceneListScreen() {

@@ -1,6 +1,7 @@
 // What other features may take from here. The linter refuses every other way in.
 export { VocabBlock } from './block/vocab-block';
 export { noteWatched } from './card/films-cache';
+export { WordHeading, WordPicture } from './card/word-parts';
 export { ListenChip } from './kit/listen-chip';
 export { tierName, wordMeaning } from './kit/meanings';
 export { overallLevel } from './kit/overall-level';
@@ -9,6 +10,5 @@ export { SayFooter } from './kit/say-footer';
 export { SayResultView } from './kit/say-result-view';
 export { type ScoredSay, type SpokenAnswer, useScoredSay } from './kit/use-scored-say';
 export { keepLesson, VocabHeader } from './kit/vocab-header';
-export { WordTitle } from './kit/word-title';
 export { leaveLesson } from './lesson/lesson-sending';
 export { cardsLeft } from './review/load-cards';

@@ -1,5 +1,8 @@
 import type { VideoPlayer, VideoView } from 'expo-video';
 
+/** A browser waits for ever. */
+export const REPORTS_HANGING = false;
+
 /**
  * The player's own `play` drops the element's promise: a start that is cut short would be an uncaught error, and
  * nobody would hear that the browser plays nothing before the first tap.

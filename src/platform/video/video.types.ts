@@ -11,5 +11,7 @@ export type Video = {
   length: () => number;
   /** It stands still though it has what it needs to play: it was paused, and isn't waiting for data. */
   isAtRest: () => boolean;
+  /** A connection that hangs ends in "failed" by itself. */
+  reportsHanging: boolean;
   subscribe: (listener: (event: VideoEvent) => void) => () => void;
 };

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
+import type { SceneCloze, SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { TapShield } from '@/ui';
 import { Gap } from './gap';
 
 type ClozeStepProps = {
   /** One with gaps: no other has this act. */
   scene: SceneDetail;
-  onMiss: (answer: string) => void;
+  onMiss: (gap: SceneCloze) => void;
   onDone: (score: number) => void;
 };
 
@@ -22,7 +22,7 @@ export function ClozeStep({ scene, onMiss, onDone }: ClozeStepProps) {
       <Gap
         scene={scene}
         gap={gap}
-        onFirstPick={(isRight) => (isRight ? setRightAtOnce(rightAtOnce + 1) : onMiss(gap.answer))}
+        onFirstPick={(isRight) => (isRight ? setRightAtOnce(rightAtOnce + 1) : onMiss(gap))}
         onNext={() => (index + 1 < scene.cloze.length ? setIndex(index + 1) : onDone(rightAtOnce / scene.cloze.length))}
       />
     </TapShield>

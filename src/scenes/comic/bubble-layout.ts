@@ -24,6 +24,14 @@ export function facesToPx(faces: Readonly<Record<string, readonly number[]>>, { 
   return boxes;
 }
 
+const marginOf = (frame: Size) => Math.max(6, (28 * frame.w) / FULL_WIDTH);
+
+/** The most that a bubble can take of its picture. */
+export const roomOn = (frame: Size): Size => ({
+  w: frame.w - 2 * marginOf(frame),
+  h: frame.h - 2 * marginOf(frame),
+});
+
 export function estimateBubble(text: string, frame: Size, fontSize: number): Size {
   const inner = 0.9 * fontSize;
   const widest = Math.min(0.62 * frame.w, 22 * fontSize);
@@ -39,7 +47,7 @@ export function estimateBubble(text: string, frame: Size, fontSize: number): Siz
 export function placeBubble(size: Size, speaker: Box | null, others: readonly Box[], frame: Size): BubblePlacement {
   const { w, h } = size;
   const scale = frame.w / FULL_WIDTH;
-  const margin = Math.max(6, 28 * scale);
+  const margin = marginOf(frame);
   const gap = Math.max(14, 46 * scale);
   const right = frame.w - margin - w;
   const bottom = frame.h - margin - h;

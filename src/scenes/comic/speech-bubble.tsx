@@ -6,12 +6,13 @@ import type { SceneShot } from '@/services/http/vocabulary/vocab-scenes.records'
 import { typeScale } from '@/ui/text';
 import { paletteOf } from '@/ui/theme';
 import { Marked } from '../lines/marked';
-import { BUBBLE_RADIUS, estimateBubble, facesToPx, placeBubble, type Size, tailPoints } from './bubble-layout';
+import { BUBBLE_RADIUS, estimateBubble, facesToPx, placeBubble, roomOn, type Size, tailPoints } from './bubble-layout';
 import { COMIC_TIMING } from './play-comic';
 
 export const COMIC_INK = '#14141A';
 const PAPER = '#FFFFFF';
 const OUTLINE = 2.5;
+const SHRINK = 0.9;
 
 type SpeechBubbleProps = {
   speaker: string;
@@ -25,6 +26,8 @@ type SpeechBubbleProps = {
 export function SpeechBubble({ speaker, text, phrases, faces, frame }: SpeechBubbleProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [measured, setMeasured] = useState(0);
+  // A bubble that is too high for its picture takes the whole width, and then shrinks as often as it has to.
+  const [squeezes, setSqueezes] = useState(0);
   useEffect(() => {
     const fade = Animated.timing(opacity, {
       toValue: 1,
@@ -37,12 +40,18 @@ export function SpeechBubble({ speaker, text, phrases, faces, frame }: SpeechBub
 
   const boxes = facesToPx(faces, frame);
   const others = [...boxes].filter(([name]) => name !== speaker).map(([, box]) => box);
+  const room = roomOn(frame);
+  const zoom = SHRINK ** Math.max(0, squeezes - 1);
   const estimate = estimateBubble(text, frame, typeScale.bodyS.fontSize);
-  const size = { w: estimate.w, h: Math.max(estimate.h, measured) };
+  const size =
+    squeezes > 0 ? { w: room.w, h: measured } : { w: estimate.w, h: Math.min(room.h, Math.max(estimate.h, measured)) };
   const placed = placeBubble(size, boxes.get(speaker) ?? null, others, frame);
   const tail = tailPoints(placed);
   // One that turns out taller than thought grows away from the face.
-  const anchor = placed.where === 'above' ? { bottom: frame.h - placed.y - placed.h } : { top: placed.y };
+  const anchor =
+    placed.where === 'above'
+      ? { bottom: frame.h - placed.y - placed.h, transformOrigin: 'left bottom' }
+      : { top: placed.y, transformOrigin: 'left top' };
 
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
@@ -58,10 +67,15 @@ export function SpeechBubble({ speaker, text, phrases, faces, frame }: SpeechBub
         </Svg>
       )}
       <View
-        style={[styles.bubble, anchor, { left: placed.x, width: placed.w, minHeight: placed.h }]}
+        style={[
+          styles.bubble,
+          anchor,
+          { left: placed.x, width: placed.w / zoom, minHeight: placed.h / zoom, transform: [{ scale: zoom }] },
+        ]}
         onLayout={({ nativeEvent }) => {
-          const height = Math.ceil(nativeEvent.layout.height);
-          if (Math.abs(height - measured) >= 2) setMeasured(height);
+          const height = Math.ceil(nativeEvent.layout.height * zoom);
+          if (height > Math.ceil(room.h)) setSqueezes(squeezes + 1);
+          else if (Math.abs(height - measured) >= 2) setMeasured(height);
         }}
       >
         <Marked

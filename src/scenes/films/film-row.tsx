@@ -2,10 +2,10 @@ import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { Cover } from '../cover';
-import { sceneHref } from '../scene-href';
 
 type FilmRowProps = { id: string; title: string | null; coverUrl: string | null; overline: string; caption: string };
 
@@ -23,7 +23,7 @@ export function FilmRow({ id, title, coverUrl, overline, caption }: FilmRowProps
         { backgroundColor: colors.surface, borderColor: colors.line, opacity: pressed ? 0.85 : 1 },
       ]}
     >
-      <Cover uri={coverUrl} fallback={<Icon name="film" size={22} color={colors.muted} />} style={styles.cover} />
+      <Cover uri={coverUrl} style={styles.cover} />
       <View style={styles.texts}>
         <Text variant="micro" weight="bold" tone="primary">
           {overline}

@@ -105,7 +105,7 @@ export function Lesson({ scene, shot, startAct }: LessonProps) {
         return (
           <ClozeStep
             scene={scene}
-            onMiss={(answer) => reviews.missed(answer, progress)}
+            onMiss={(gap) => reviews.missed(gap, progress)}
             onDone={(score) => finish('cloze', score)}
           />
         );

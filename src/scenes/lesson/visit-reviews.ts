@@ -1,6 +1,6 @@
 import { logFailure } from '@/services/diagnostics-log';
 import type { ReviewRating, WordReview } from '@/services/http/vocabulary/vocab.types';
-import type { SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
+import type { SceneCloze, SceneDetail, SceneProgressRecord } from '@/services/http/vocabulary/vocab-scenes.records';
 import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 import { clozeWordId, isDone } from '../acts';
 
@@ -40,9 +40,9 @@ export function createVisitReviews(scene: SceneDetail) {
     /** The words act is over. */
     studied: () => sendAside(rate(unrated(), 'good', 'say')),
     /** The first pick for a gap was wrong. */
-    missed(answer: string, progress: SceneProgressRecord) {
+    missed(gap: SceneCloze, progress: SceneProgressRecord) {
       hasMissed = true;
-      const wordId = clozeWordId(scene, answer);
+      const wordId = clozeWordId(scene, gap);
       if (wordId === null || missedWords.has(wordId) || !isDone(progress, 'words')) return;
       missedWords.add(wordId);
       sendAside(rate([wordId], 'hard', 'pick'));

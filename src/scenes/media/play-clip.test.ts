@@ -3,7 +3,7 @@ import { playClip, seekClip } from './play-clip';
 
 beforeEach(() => jest.useFakeTimers());
 
-function playing() {
+function playing(reportsHanging = true) {
   let at = 0;
   let tell = (_: VideoEvent) => {};
   const video = {
@@ -13,6 +13,7 @@ function playing() {
     position: () => at,
     length: () => 10,
     isAtRest: jest.fn(() => false),
+    reportsHanging,
     subscribe(listener) {
       tell = listener;
       return () => {
@@ -67,12 +68,15 @@ it('calls a resume off with the run', async () => {
   expect(video.play).toHaveBeenCalledTimes(1);
 });
 
-it('gives up a clip that has stopped moving, however long it has played', async () => {
-  const { onEnd, send } = playing();
+it.each([
+  ['stopped', true],
+  ['failed', false],
+])('calls a clip "%s" that has stopped moving, however long it has played', async (end, reportsHanging) => {
+  const { onEnd, send } = playing(reportsHanging);
   for (const at of [1, 2, 3]) await send('time', at, 9000);
   expect(onEnd).not.toHaveBeenCalled();
   await send('time', 3, 1000);
-  expect(onEnd).toHaveBeenCalledWith('stopped');
+  expect(onEnd).toHaveBeenCalledWith(end);
 });
 
 it('seeks within the clip', () => {

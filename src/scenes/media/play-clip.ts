@@ -29,7 +29,7 @@ export function playClip(video: Video, rate: number, { signal, isWanted }: Run):
     let resumes = 0;
     let reached = video.position();
     let resumeTimer: ReturnType<typeof setTimeout> | undefined;
-    let stuckTimer = setTimeout(halt, STUCK_MS);
+    let stuckTimer = setTimeout(giveUp, STUCK_MS);
 
     function finish(end: PlayEnd) {
       clearTimeout(resumeTimer);
@@ -43,6 +43,10 @@ export function playClip(video: Video, rate: number, { signal, isWanted }: Run):
 
     function halt() {
       finish('stopped');
+    }
+
+    function giveUp() {
+      finish(video.reportsHanging ? 'stopped' : 'failed');
     }
 
     function resumeSoon() {
@@ -65,7 +69,7 @@ export function playClip(video: Video, rate: number, { signal, isWanted }: Run):
       if (position === reached) return;
       reached = position;
       clearTimeout(stuckTimer);
-      stuckTimer = setTimeout(halt, STUCK_MS);
+      stuckTimer = setTimeout(giveUp, STUCK_MS);
     }
 
     const answers: Partial<Record<VideoEvent, () => void>> = {

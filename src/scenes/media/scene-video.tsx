@@ -33,14 +33,17 @@ export function SceneVideo({ uri, poster, autoPlay, onEnd, control, onTime, star
   const { video, picture } = useVideo(uri);
   const [hasFailed, setFailed] = useState(false);
   const pendingStart = useRef(startAt);
-  const run = useMediaRun((turn) => playClip(video, getSpeechRate(), turn), autoPlay, onEnd);
+  function end(how: PlayEnd) {
+    setFailed(how === 'failed');
+    onEnd?.(how);
+  }
+  const run = useMediaRun((turn) => playClip(video, getSpeechRate(), turn), autoPlay, end);
 
   const answer = useEffectEvent((event: VideoEvent) => {
     if (hasFailed) return;
     if (event === 'failed') {
       run.cancel();
-      setFailed(true);
-      onEnd?.('failed');
+      end('failed');
     } else if (pendingStart.current === 0) {
       if (event === 'time') onTime?.(video.position(), video.length());
     } else if ((event === 'ready' || event === 'playing') && video.length() > 0) {

@@ -16,16 +16,20 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const [speaker, setSpeaker] = useState<string | null>(null);
+  const [hasFailed, setFailed] = useState(false);
 
   async function speak({ isWanted }: Run): Promise<PlayEnd> {
     for (const line of lines) {
       setSpeaker(line.speaker);
-      if ((await sayLine(line)) === 'stopped' || !isWanted()) return 'stopped';
+      const end = await sayLine(line);
+      if (end !== 'ended') return end;
+      if (!isWanted()) return 'stopped';
     }
     return 'ended';
   }
   useMediaRun(speak, autoPlay, (end) => {
     setSpeaker(null);
+    setFailed(end === 'failed');
     onEnd?.(end);
   });
 
@@ -33,7 +37,9 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
     <LiveView style={[styles.panel, { backgroundColor: colors.primarySoft }]}>
       <Icon name={speaker === null ? 'play' : 'speaker'} color={colors.primaryInk} />
       <Text variant="bodyS" weight="semibold" tone="primary" style={styles.text}>
-        {speaker === null ? t('scene.voice.idle') : t('scene.voice.speaking', { name: speaker })}
+        {speaker === null
+          ? t(hasFailed ? 'common.loadFailed' : 'scene.voice.idle')
+          : t('scene.voice.speaking', { name: speaker })}
       </Text>
     </LiveView>
   );

@@ -3,11 +3,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { Banner, Button, Card, Pill, Screen, TapShield, Text } from '@/ui';
-import { playModel } from '@/vocab';
+import { WordHeading } from '@/vocab';
 import { usePlayback } from '@/voice/playback/playback';
 import { Choice, choiceState } from '../choosing/choice';
 import { STEP_SCREEN } from '../head';
-import { HeardWord } from './heard-word';
 import type { QuickOptions } from './quick-options';
 
 type QuickCheckProps = {
@@ -46,11 +45,7 @@ export function QuickCheck({ word, options: { choices, right }, head, onKnown, o
       {head}
       <Pill label={t('scene.quick.badge')} />
       <Card style={styles.spaced}>
-        <HeardWord
-          word={word}
-          playing={playback.playing === 'word'}
-          onListen={() => playModel(playback, 'word', word)}
-        />
+        <WordHeading word={word} size="h2" playback={playback} />
         <Text variant="small" tone="soft">
           {t('scene.quick.ask')}
         </Text>

@@ -1,10 +1,19 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
-import { Button, Card, ConceptImage, Screen, Text } from '@/ui';
-import { playModel, SayFooter, SayResultView, type SpokenAnswer, useScoredSay, wordMeaning } from '@/vocab';
+import { Button, Card, Screen, Text } from '@/ui';
+import {
+  playModel,
+  SayFooter,
+  SayResultView,
+  type SpokenAnswer,
+  useScoredSay,
+  WordHeading,
+  WordPicture,
+  wordMeaning,
+} from '@/vocab';
 import { guideFirst } from '@/voice/guide/guide-voice';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
@@ -12,7 +21,6 @@ import { STEP_SCREEN } from '../head';
 import { firstLineWith, phrasesOf } from '../lines/mark-words';
 import { Marked } from '../lines/marked';
 import { Verdict } from '../speaking/verdict';
-import { HeardWord } from './heard-word';
 
 type WordCardProps = {
   scene: SceneDetail;
@@ -31,13 +39,9 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
   const say = useScoredSay({ wordId: word.id, part: 'word', onResult: setAnswer });
   const meaning = wordMeaning(t, word);
 
-  const wasPlayed = useRef(false);
-  function listen() {
-    wasPlayed.current = true;
-    playModel(playback, 'word', word);
-  }
   const playFirst = useEffectEvent(() => {
-    if (!wasPlayed.current && !say.isUnderWay) listen();
+    // Played again, the same sound would stop.
+    if (!playback.playing && !say.isUnderWay) playModel(playback, 'word', word);
   });
   useEffect(() => void guideFirst('sceneLesson').then((isWanted) => isWanted && playFirst()), []);
 
@@ -56,12 +60,8 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
     <Screen {...STEP_SCREEN} followsEnd={answer !== null} footer={footer}>
       {head}
       <Card style={styles.card}>
-        {word.imageUrl ? (
-          <View style={styles.centred}>
-            <ConceptImage concept={word.concept} uri={word.imageUrl} label={meaning} size={140} />
-          </View>
-        ) : null}
-        <HeardWord word={word} playing={playback.playing === 'word'} onListen={listen} />
+        <WordPicture word={word} size={140} />
+        <WordHeading word={word} size="h2" playback={playback} />
         {meaning ? (
           <View style={styles.section}>
             <Text variant="overline" tone="muted">

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import type { WordAppearance } from '@/services/http/vocabulary/vocab-scenes.records';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import { Icon, Text } from '@/ui';
 import { COMIC_ASPECT } from '@/ui/comic-aspect';
 import { radii, usePalette } from '@/ui/theme';
@@ -46,7 +47,7 @@ function HitRow({ hit: { scene, title, shot, speaker, text, imageUrl, watched } 
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('scene.inFilm.open', { title: title || scene })}
-      onPress={() => router.navigate({ pathname: '/vocab/scene/[id]', params: { id: scene, ...(shot && { shot }) } })}
+      onPress={() => router.navigate(sceneHref(scene, { shot }))}
       style={({ pressed }) => [styles.row, { opacity: pressed ? 0.85 : 1 }]}
     >
       <View style={[styles.thumbnail, { backgroundColor: colors.primarySoft }]}>

@@ -3,6 +3,7 @@ import { Fragment } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import { Banner, Pill, Text } from '@/ui';
 import { levelKey } from './level-key';
 import { PressableCard } from './pressable-card';
@@ -32,7 +33,7 @@ function SceneCard({ scene: { id, title, intro, words, learned } }: { scene: Sce
   const { t } = useTranslation();
   return (
     <PressableCard
-      onPress={() => router.navigate({ pathname: '/vocab/scene/[id]', params: { id } })}
+      onPress={() => router.navigate(sceneHref(id))}
       head={
         <>
           <Text variant="lead" weight="bold" style={styles.title}>

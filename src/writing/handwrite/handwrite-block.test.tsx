@@ -27,14 +27,19 @@ async function openBlock(fields: object, host = {}) {
 /** The pad lies 40 points off the corner of the screen. */
 function touch([x = 0, y = 0]: number[], identifier = 0) {
   const at = { identifier, locationX: x / 4, locationY: y / 4, pageX: x / 4 + 40, pageY: y / 4 + 40 };
-  return { nativeEvent: { ...at, changedTouches: [at] } };
+  return { nativeEvent: { ...at, touches: identifier ? [at, at] : [at], changedTouches: [at] } };
 }
-function draw([from = [], to = []]: number[][], end = 'responderRelease') {
+/** A second finger brushes the pad on the way. */
+function draw([from = [], to = []]: number[][], end = 'touchEnd') {
   const pad = screen.getByLabelText(/^Writing box/);
-  fireEvent(pad, 'responderGrant', touch(from));
-  fireEvent(pad, 'responderMove', touch([0, 1000], 1));
+  fireEvent(pad, 'responderStart', touch(from));
+  for (const event of ['responderStart', 'responderMove', 'responderRelease', 'touchEnd']) {
+    fireEvent(pad, event, touch([0, 1000], 1));
+  }
   fireEvent(pad, 'responderMove', touch(to));
-  fireEvent(pad, end);
+  // It comes before a touch that is taken away, too.
+  fireEvent(pad, 'responderEnd', touch(to));
+  fireEvent(pad, end, touch(to));
 }
 
 it('gathers an entry for each step, sends them once, and again only when asked', async () => {

@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import { Pressable } from '@/platform/pressable';
 import { Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { useNumeral } from '../use-numeral';
+import { KeyButton } from './key-button';
 
 type CandidateBarProps = { candidates: readonly string[]; composing: string; onPick?: (index: number) => void };
 
@@ -31,17 +31,19 @@ export function CandidateBar({ candidates, composing, onPick }: CandidateBarProp
         </Text>
       )}
       {candidates.map((text, index) => (
-        <Pressable
+        <KeyButton
           key={text}
-          accessibilityRole="button"
-          accessibilityLabel={t('typing.kb.pick', { text, n: numeral(index + 1) })}
+          label={t('typing.kb.pick', { text, n: numeral(index + 1) })}
           onPress={() => onPick?.(index)}
-          style={({ pressed }) => [styles.candidate, pressed && { backgroundColor: colors.primarySoft }]}
         >
-          <Text variant="h2" weight="regular" language={getTarget()}>
-            {text}
-          </Text>
-        </Pressable>
+          {(isDown) => (
+            <View style={[styles.candidate, isDown && { backgroundColor: colors.primarySoft }]}>
+              <Text variant="h2" weight="regular" language={getTarget()}>
+                {text}
+              </Text>
+            </View>
+          )}
+        </KeyButton>
       ))}
     </ScrollView>
   );

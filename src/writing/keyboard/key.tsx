@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Pressable } from '@/platform/pressable';
 import { radii, touch, usePalette } from '@/ui/theme';
+import { KeyButton } from './key-button';
 
 type KeyProps = {
   look: 'key' | 'function' | 'primary';
@@ -23,22 +23,16 @@ export function Key({ look, label, onPress, disabled = false, style, children }:
   }[look];
   const pressedOpacity = look === 'primary' ? 0.8 : 0.7;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={disabled}
-      onPress={() => onPress()}
-      style={[styles.cell, style]}
-    >
-      {({ pressed }) => (
+    <KeyButton label={label} disabled={disabled} onPress={onPress} style={[styles.cell, style]}>
+      {(isDown) => (
         <View
           collapsable={false}
-          style={[styles.face, face, { opacity: disabled ? 0.45 : pressed ? pressedOpacity : 1 }]}
+          style={[styles.face, face, { opacity: disabled ? 0.45 : isDown ? pressedOpacity : 1 }]}
         >
           {children}
         </View>
       )}
-    </Pressable>
+    </KeyButton>
   );
 }
 

@@ -6,6 +6,7 @@ import { Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { CandidateBar } from './candidate-bar';
 import { Key } from './key';
+import { KeySurface } from './key-button';
 import { TextLine } from './text-line';
 
 type Labels = readonly string[];
@@ -45,7 +46,7 @@ export function SimKeyboard(props: SimKeyboardProps) {
     </Text>
   );
   return (
-    <View style={styles.keyboard}>
+    <KeySurface style={styles.keyboard}>
       <TextLine committed={committed} composing={composing} placeholder={props.placeholder} />
       {props.status}
       {!isLow && tip}
@@ -79,7 +80,7 @@ export function SimKeyboard(props: SimKeyboardProps) {
         </View>
       </View>
       {isLow && tip}
-    </View>
+    </KeySurface>
   );
 }
 

@@ -6,7 +6,10 @@ import { distance, type Point, type Polyline } from './geometry';
 /** A point closer than this to the last one adds nothing to a stroke. */
 const MIN_STEP = 1.5;
 
-type Finger = { id: NativeTouchEvent['identifier']; left: number; top: number };
+/** The web port's responder cuts the long numbers that some browsers give their touches. */
+const numberOf = (identifier: NativeTouchEvent['identifier']) => Number(identifier) % 20;
+
+type Finger = { id: number; left: number; top: number };
 type PointerDownEvent = { currentTarget: unknown; nativeEvent: { pointerType: string; pointerId: number } };
 
 /** Follows one finger over a square, from where it comes down to where it lifts. Other fingers write nothing. */
@@ -27,33 +30,45 @@ export function usePen(size: number, enabled: boolean, onLift: (points: Polyline
     show([...stroke.current, [inside(point[0]), inside(point[1])]]);
   };
   const ownTouch = ({ nativeEvent }: GestureResponderEvent) =>
-    nativeEvent.changedTouches.find(({ identifier }) => identifier === finger.current?.id);
+    [...nativeEvent.changedTouches].find(({ identifier }) => numberOf(identifier) === finger.current?.id);
+
+  function land({ nativeEvent }: GestureResponderEvent) {
+    const { identifier, pageX, pageY, locationX, locationY, touches } = nativeEvent;
+    const isOnSquare = clamp(locationX, 0, size) === locationX && clamp(locationY, 0, size) === locationY;
+    // Beside a finger that rests here, those that come down elsewhere are told of too.
+    if (touches.length > 1 && (finger.current || !isOnSquare)) return;
+    // Later locations count from what the finger is over, which needn't be the square.
+    finger.current = { id: numberOf(identifier), left: pageX - locationX, top: pageY - locationY };
+    stroke.current = [];
+    add([locationX, locationY]);
+  }
+  const endBy = (takeStroke: (points: Polyline) => void) => (event: GestureResponderEvent) => {
+    if (!ownTouch(event)) return;
+    finger.current = null;
+    const points = stroke.current;
+    show([]);
+    takeStroke(points);
+  };
+  const lift = endBy(onLift);
+  const drop = endBy(() => {});
 
   const touches = {
     onStartShouldSetResponder: () => enabled,
-    onResponderGrant: ({ nativeEvent: { identifier, pageX, pageY, locationX, locationY } }: GestureResponderEvent) => {
-      // Later locations count from what the finger is over, which needn't be the square.
-      finger.current = { id: identifier, left: pageX - locationX, top: pageY - locationY };
-      stroke.current = [];
-      add([locationX, locationY]);
-      // True keeps Android's scroll view from taking a stroke that goes downward.
-      return true;
-    },
+    // On Android the lift of any finger ends the responder's turn. The next move of the one that writes renews it.
+    onMoveShouldSetResponder: () => finger.current !== null,
+    // True keeps Android's scroll view from taking a stroke that goes downward.
+    onResponderGrant: () => true,
     onResponderTerminationRequest: () => false,
+    onResponderStart: land,
     onResponderMove: (event: GestureResponderEvent) => {
       const touch = ownTouch(event);
       if (touch && finger.current) add([touch.pageX - finger.current.left, touch.pageY - finger.current.top]);
     },
-    // The next finger may get the same number while another one still rests on the square.
-    onResponderEnd: (event: GestureResponderEvent) => {
-      if (ownTouch(event)) finger.current = null;
-    },
-    onResponderRelease: () => {
-      const points = stroke.current;
-      show([]);
-      onLift(points);
-    },
-    onResponderTerminate: () => show([]),
+    // Only the responder hears of a mouse, and only the view of a finger that has lost its turn.
+    onResponderRelease: lift,
+    onTouchEnd: lift,
+    onResponderTerminate: drop,
+    onTouchCancel: drop,
   };
   const browser = {
     // A disabled button on which a stroke ends would swallow the release.

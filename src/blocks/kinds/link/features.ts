@@ -1,4 +1,5 @@
 import type { Href } from 'expo-router';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import type { IconName } from '@/ui/icon';
 
 /** "visit": coming back is enough. "signal": the feature says when it was finished, else the learner does. */
@@ -17,7 +18,7 @@ export const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'scene',
     icon: 'play',
-    open: (ref) => (ref ? `/vocab/scene/${encodeURIComponent(ref)}` : '/vocab/scenes'),
+    open: (ref) => (ref ? sceneHref(ref) : '/vocab/scenes'),
     doneSignal: 'signal',
     scored: false,
   },

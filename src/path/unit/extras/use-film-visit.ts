@@ -3,11 +3,12 @@ import { useRef } from 'react';
 import { recordBlockResult } from '@/blocks';
 import { getTarget } from '@/core/target';
 import { useRefreshOnFocus } from '@/core/use-async';
-import { loadFilms, sceneHref } from '@/scenes';
+import { loadFilms } from '@/scenes';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { leavesDoubt } from '@/services/errors';
 import { takeFeatureDone } from '@/shell/navigation/feature-done';
+import { sceneHref } from '@/shell/navigation/scene-links';
 import { currentSession } from '@/shell/session-end';
 
 type Visit = { blockId: string; filmId: string; openedAt: number };

@@ -45,23 +45,28 @@ export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
   const moveTo = (next: number, gathered: readonly LevelEntry[]) =>
     next < steps.length ? setProgress({ index: next, startedAt: Date.now(), entries: gathered }) : onOver(gathered);
 
+  const header = (
+    <View style={styles.header}>
+      <Text variant="overline" tone="muted">
+        {t('handwrite.charOf', { n: numeral(step.char + 1), total: numeral(chars.length) })}
+      </Text>
+      {level !== 0 && (
+        <LevelChips
+          levels={levelsOf(block)}
+          current={level}
+          nameOf={(one) => t(`handwrite.level.${LEVEL_IDS[one]}`)}
+          ticksLower
+        />
+      )}
+    </View>
+  );
   return (
     <View style={styles.step}>
-      <View style={styles.header}>
-        <Text variant="overline" tone="muted">
-          {t('handwrite.charOf', { n: numeral(step.char + 1), total: numeral(chars.length) })}
-        </Text>
-        {level !== 0 && (
-          <LevelChips
-            levels={levelsOf(block)}
-            current={level}
-            nameOf={(one) => t(`handwrite.level.${LEVEL_IDS[one]}`)}
-            ticksLower
-          />
-        )}
-      </View>
-      {/* Without the header: a small phone needs its room for the pad, which comes once the width is known. */}
+      {/* The page scrolls to what follows: a small phone needs its room for the pad. */}
+      {isLow && header}
+      {/* The pad comes once the width is known. */}
       <NextView key={side > 0 ? index : 'unmeasured'} isOpening={keepsTitleInView || side === 0} style={styles.step}>
+        {!isLow && header}
         {level === 0 || level === 1 ? (
           <ViewStep
             char={char}

@@ -1,0 +1,19 @@
+import { screen } from 'expo-router/testing-library';
+import { services } from '@/services';
+import type { PlayEnd } from '@/services/device.types';
+import { Empty, open } from '@/shell/testing/walk';
+import { lineOf } from '../lines/say-line';
+import { SceneVoice } from './scene-voice';
+
+it.each<[PlayEnd, number, string]>([
+  ['ended', 2, 'Tap listen to start'],
+  ['failed', 1, 'Could not load. Check your network and try again.'],
+])('calls lines whose sound has %s no more than that', async (end, played, text) => {
+  const playSample = jest.spyOn(services.audio, 'playSample').mockClear().mockResolvedValue(end);
+  const onEnd = jest.fn();
+  const lines = ['One.', 'Two.'].map((line) => lineOf('Ann', line, null));
+  await open({ index: Empty, voice: () => <SceneVoice lines={lines} autoPlay onEnd={onEnd} /> }, '/voice');
+  expect(onEnd.mock.calls).toEqual([[end]]);
+  expect(playSample).toHaveBeenCalledTimes(played);
+  screen.getByText(text);
+});

@@ -1,0 +1,52 @@
+import type { GestureResponderEvent, NativeTouchEvent, View } from 'react-native';
+import { isTouching } from '@/platform/touched-view';
+
+type Finger = NativeTouchEvent['identifier'];
+/** A key as the fingers know it. */
+export type TouchedKey = { view: View | null; press: () => void; show: (isHeld: boolean) => void };
+
+/**
+ * The fingers on a drawn keyboard. A key is typed when its finger lifts, or when the next one comes down before that:
+ * thumbs take turns faster than they lift.
+ */
+export function createFingers() {
+  const keys = new Set<TouchedKey>();
+  const held = new Map<Finger, TouchedKey>();
+
+  function letGo(finger: Finger, isTyped: boolean) {
+    const key = held.get(finger);
+    held.delete(finger);
+    key?.show(false);
+    if (isTyped) key?.press();
+  }
+
+  return {
+    /** The key is there until the returned function is called. */
+    add(key: TouchedKey) {
+      keys.add(key);
+      return () => void keys.delete(key);
+    },
+    /** `told` is the key that the event came to. */
+    land({ nativeEvent: { touches, changedTouches } }: GestureResponderEvent, told: TouchedKey) {
+      const isAlone = touches.length === 1;
+      // What a finger that is alone finds held was taken away without a word.
+      for (const finger of [...held.keys()]) letGo(finger, !isAlone);
+      for (const touch of changedTouches) {
+        const key = isAlone ? told : [...keys].find(({ view }) => isTouching(touch, view));
+        if (!key) continue;
+        held.set(touch.identifier, key);
+        key.show(true);
+      }
+    },
+    lift(event: GestureResponderEvent) {
+      // A browser follows up with a click. Where it can't be kept from that, the click types.
+      const isTyped = event.cancelable !== false;
+      if (isTyped) event.preventDefault();
+      for (const { identifier } of event.nativeEvent.changedTouches) letGo(identifier, isTyped);
+    },
+    /** The page took the fingers, to scroll. */
+    cancel({ nativeEvent }: GestureResponderEvent) {
+      for (const { identifier } of nativeEvent.changedTouches) letGo(identifier, false);
+    },
+  };
+}
