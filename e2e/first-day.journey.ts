@@ -50,7 +50,16 @@ it(
       await arrive(page, open);
       await see(page, '42/60 minutes this week');
       await press(page, 'Continue: New words');
-      const meanings = ['coffee', 'juice', 'water', 'bread', 'tea', 'small', "I'd like …", 'to go'];
+      const meanings = [
+        'a hot, brown drink that wakes you up',
+        'a drink made from fruit',
+        'what comes out of the tap',
+        'baked food, made from flour',
+        'a hot drink made with dried leaves',
+        'not big',
+        'a polite way to ask for something',
+        'packed, so that you can take it with you',
+      ];
       for (const meaning of meanings) {
         await page.waitForURL('**/vocab/card*');
         await press(page, 'Next');
@@ -129,10 +138,10 @@ it(
       await openTab(page, 'Path');
       await tap(page, /Start: lesson Numbers 11 to 20$/);
       await press(page, 'Start: New words');
-      for (const word of ['eleven', 'twelve', 'fifteen', 'twenty']) {
+      for (const [word, number] of Object.entries({ eleven: 11, twelve: 12, fifteen: 15, twenty: 20 })) {
         await heading(page, word);
         await press(page, 'Continue');
-        await choose(page, word);
+        await choose(page, `the number ${number}`);
         await tap(page, /^(Next word|Finish words)$/);
       }
       await see(page, '4 of 4 words chosen right first time');

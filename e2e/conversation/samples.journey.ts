@@ -39,10 +39,14 @@ it('talks through a scene with the button and some help, and goes from the summa
     await picture('7-summary');
 
     await press(page, 'Practise 3 words now');
-    await page.waitForURL('**/lab/word/third');
-    await page.getByText('Back to the result').click();
+    await heading(page, 'third');
+    await say('Hold to speak', 'EACH SOUND IN THE WORD');
+    await picture('8-word');
+    await press(page, 'Next word');
+    await heading(page, 'gate');
+    await press(page, 'Back to the result');
     await page.getByRole('img', { name: /^Word where/ }).scrollIntoViewIfNeeded();
-    await picture('8-summary-end');
+    await picture('9-summary-end');
     await press(page, 'Play floor 3');
     await page.getByText('Floor 3 · Work · Turn 1/4').waitFor();
   });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { type JourneyOptions, travel } from '../harness/journey';
 import { comeBack, heading, press } from '../harness/learner';
-import { refusal, type School } from '../harness/school';
+import { enrolment, refusal, type School } from '../harness/school';
 import { ANSWERS, FORM, itemOf, openExaminer, RESULT, sentTo, TAKEN, TOO_HARD } from './examiner';
 import { answerAloud, arriveAtMic, pickWord, readAloud, see } from './test-taker';
 
@@ -96,8 +96,12 @@ it.each(LEVELS)(
       await press(page, 'Leave the test');
       await pressThrough(page, 'Later', ['mic']);
       await seeItem(2);
-      await skip();
-      await picture('2-skipped');
+      await page.getByRole('button', { name: 'Skip the test' }).dblclick();
+      await see(page, 'Skip the whole test?');
+      await picture('2-question');
+      await press(page, 'Skip the whole test');
+      await heading(page, 'The app follows the level you chose');
+      await picture('3-skipped');
 
       await page.goBack();
       await pressThrough(page, 'Back', ['mic', 'goal', 'level']);
@@ -217,6 +221,7 @@ it.each([0, ...LEVELS] as const)(
     });
     const higher = { change: 'higher', previous: { listening: 'A2', speaking: 'A1', level: 1, at: null } };
     Object.assign(answers, {
+      'GET /v1/enrollments': { json: { items: [{ ...enrolment('en'), self_report: level }], available: [] } },
       'GET /v1/placement/history': { json: { items: [run('b', 'A1'), run('a', 'Pre-A1')] } },
     });
     Object.assign(test, { level, outcome: { ...higher, applied: false } });
@@ -234,7 +239,7 @@ it.each([0, ...LEVELS] as const)(
       await press(page, 'Back to Today');
       await page.waitForURL('**/today');
     });
-    expect([answered(), sentTo(school, FORM)[0]?.query]).toEqual([ITEMS[level], {}]);
+    expect([answered(), sentTo(school, FORM)[0]?.query]).toEqual([ITEMS[level], { self_report: `${level}` }]);
     expect(sentTo(school, 'POST /v1/placement/apply').map(({ json }) => json)).toEqual([{ run_id: 'run' }]);
   },
 );

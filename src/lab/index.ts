@@ -1,2 +1,2 @@
 // What other features may take from here. The linter refuses every other way in.
-export { wordLink } from './word/word-link';
+export { practiseLink } from './word/word-link';

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import RecordRoute from '@/app/lab/record';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
@@ -8,12 +9,11 @@ import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.
 import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { contentStore } from '@/shell/content/content-store';
-import { Empty, fullAddress, here, later, madeUp, open, pass, press, speak } from '@/shell/testing/walk';
+import { Empty, fullAddress, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { ProsodyScreen } from './drills/prosody/prosody-screen';
 import { labSession } from './lab-session';
 import { BadAudioScreen } from './read-aloud/bad-audio-screen';
-import { LabRecordScreen } from './read-aloud/record-screen';
 import { LabResultScreen } from './read-aloud/result-screen';
 
 const { device, recorder } = standInRecorder();
@@ -26,7 +26,7 @@ const openLab = (first = '/lab/record') =>
     {
       index: Empty,
       block: Empty,
-      'lab/record': LabRecordScreen,
+      'lab/record': RecordRoute,
       'lab/result': LabResultScreen,
       'lab/bad-audio': BadAudioScreen,
       'lab/prosody': ProsodyScreen,
@@ -162,12 +162,27 @@ it.each([
   screen.getByText('Sentence 3/6');
 });
 
-it.each(['/lab/result', '/lab/prosody'])(
-  'leads from %s to the record screen when there is no take',
-  async (address) => {
-    await openLab();
-    act(() => router.push(madeUp(address)));
-    await pass(100);
-    expect(here()).toBe('/lab/record');
-  },
-);
+it('leads from a result without a take to the record screen', async () => {
+  await openLab('/lab/result');
+  expect(here()).toBe('/lab/record');
+});
+
+it('has a sentence read before it shows a melody, and comes back to that', async () => {
+  assess.mockResolvedValue(graded);
+  await openLab('/block');
+  act(() => router.push('/lab/prosody'));
+  await pass(1000);
+  screen.getByText(/^Read one sentence aloud first/);
+  device.verdict = 'tooQuiet';
+  await speak();
+  await press('Record again');
+  device.verdict = 'ok';
+  for (const leave of ['Say it again', 'Done']) {
+    await speak();
+    await pass(1000);
+    expect(here()).toBe('/lab/prosody');
+    await press(leave);
+    await pass(1000);
+  }
+  expect(here()).toBe('/block');
+});

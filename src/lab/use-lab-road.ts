@@ -5,6 +5,9 @@ import { type LabPosition, labSession } from './lab-session';
 const MICROPHONES = { lab: '/lab/record', 'own-sentence': '/lab/own-sentence' } as const;
 const HOMES = ['index', '(tabs)'];
 
+/** Reads a sentence aloud to see its melody. */
+export const READ_FOR_MELODY = '/lab/record?next=melody';
+
 /** Where a sentence was read aloud. */
 export type ReadingPlace = keyof typeof MICROPHONES;
 
@@ -32,6 +35,8 @@ export function useLabRoad() {
 
   return {
     toRecord: () => router.dismissTo('/lab/record'),
+    /** To the microphone beneath the melody, or back to it where the melody has taken its place. */
+    sayAgain: () => router.dismissTo(READ_FOR_MELODY),
     /** To the microphone, for another try at the sentence of a result: one of the lab, or the learner's own. */
     readAgain(place: ReadingPlace) {
       router.dismissTo(MICROPHONES[place]);

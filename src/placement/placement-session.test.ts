@@ -1,6 +1,7 @@
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
+import type { Enrollment } from '@/services/http/account/enrollment.records';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { finishOnboarding } from '@/shell/auth/account-state';
 import { endLocalSession } from '@/shell/session-end';
@@ -11,6 +12,12 @@ import { FORM } from './testing/stand-ins';
 
 const form = jest.spyOn(services.placement, 'form');
 jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: false });
+const enrolled = { target: 'en', selfReport: 1 } as Enrollment;
+jest.spyOn(services.enrollment, 'list').mockResolvedValue({
+  items: [{ ...enrolled, target: 'es', selfReport: 3 }, enrolled],
+  available: [],
+  l1Options: [],
+});
 const done = () => [...placementQueue.get().keys()];
 
 beforeEach(() => {
@@ -34,6 +41,7 @@ it('keeps a late form of the last learner from the next, who needn’t wait for 
     }),
   );
   const late = ensurePlacementForm();
+  await jest.advanceTimersByTimeAsync(0);
   endLocalSession('expired');
   await ensurePlacementForm();
   arrive({ ...FORM, done: ['s1', 's2'] });
@@ -44,7 +52,7 @@ it('keeps a late form of the last learner from the next, who needn’t wait for 
 it.each([
   ['another level', () => storage.set(KEYS.selfReport, 3), 3],
   ['another language', () => setTarget('es'), 2],
-  ['the time after onboarding', finishOnboarding, undefined],
+  ['the time after onboarding, with the level that was given for the language', finishOnboarding, 1],
   ['a learner whose run was closed from another device', placementQueue.noteForgotten, 2],
 ])('starts afresh for %s', async (_, change, selfReport) => {
   await ensurePlacementForm();

@@ -4,6 +4,7 @@ import { createListeners } from '@/core/listeners';
 import { getSelfReport } from '@/core/storage';
 import { getTarget, onTargetChange } from '@/core/target';
 import { services } from '@/services';
+import type { LearnerLevel } from '@/services/constants';
 import { logFailure } from '@/services/diagnostics-log';
 import type { PlacementPath, PlacementReading } from '@/services/http/placement/placement.records';
 import { accountState } from '@/shell/auth/account-state';
@@ -11,7 +12,7 @@ import { isPathEnabled, refreshPathAccess } from '@/shell/navigation/path-access
 import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { onSessionEnd } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';
-import { runStanding } from './run-standing';
+import { currentTest, runStanding } from './run-standing';
 import type { Test } from './whats-left';
 
 export type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
@@ -19,7 +20,7 @@ export type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ s
 const IDLE: PlacementSnapshot = { status: 'idle' };
 
 let snapshot: PlacementSnapshot = IDLE;
-/** The language and the level that the form was asked for; null before the first load. */
+/** The language and the test that the form was asked for; null before the first load. */
 let loadedFor: string | null = null;
 let loading: Promise<void> | null = null;
 let run = 0;
@@ -27,9 +28,15 @@ let run = 0;
 let skipping: Promise<void> | null = null;
 const { subscribe, notify } = createListeners();
 
-// After onboarding the gateway knows the level better than the learner once guessed it.
-const selfReport = () => (accountState() === 'onboarded' ? undefined : (getSelfReport() ?? undefined));
-const wanted = () => `${getTarget()} ${selfReport()}`;
+const wanted = () => `${getTarget()} ${currentTest()}`;
+
+/** The level that the learner gave for this language. With several languages, only the gateway knows each one's. */
+async function givenLevel(): Promise<LearnerLevel | undefined> {
+  if (accountState() !== 'onboarded') return getSelfReport() ?? undefined;
+  const target = getTarget();
+  const { items } = await services.enrollment.list();
+  return items.find((enrolled) => enrolled.target === target)?.selfReport ?? undefined;
+}
 
 function show(next: PlacementSnapshot) {
   snapshot = next;
@@ -64,9 +71,11 @@ async function fetchForm() {
     if (!isSameRun()) return;
   }
   try {
+    const level = await givenLevel();
+    if (!isSameRun()) return;
     const test = isPathEnabled()
-      ? await services.placement.formFour(selfReport())
-      : { form: await services.placement.form(selfReport()), path: null };
+      ? await services.placement.formFour(level)
+      : { form: await services.placement.form(level), path: null };
     if (!isSameRun()) return;
     loading = null;
     placementQueue.seed(test.form.done);
@@ -102,7 +111,7 @@ export function updatePlacementPath({ reading, writingDone }: { reading?: Placem
 /** Asks how far the gateway has come with reading and writing, and goes on from there. */
 export async function catchUpWithPath(): Promise<PlacementPath | null> {
   const isSameRun = watchRun();
-  const { path } = await services.placement.formFour(selfReport());
+  const { path } = await services.placement.formFour(await givenLevel());
   if (path && isSameRun()) updatePlacementPath({ reading: path.reading, writingDone: path.writing.done });
   return path;
 }
@@ -133,6 +142,7 @@ export async function skipRun(tell: () => Promise<void>) {
 }
 
 placementQueue.subscribe(() => {
+  if (placementQueue.get().size > 0 && !runStanding.hasAnswers()) runStanding.noteAnswers();
   if (placementQueue.earlyExit()) runStanding.noteOffer();
   if (!placementQueue.isForgotten()) return;
   // An early exit from the old run must not spare the learner the sentences of the next one.

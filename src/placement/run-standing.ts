@@ -1,20 +1,25 @@
-// How far the gateway has closed the learner's run. It is stored, since it must outlast a step back and a restart:
-// the gateway refuses answers to a closed run, and hands out a new test to whoever asks for the form.
+// How far the learner's run has come, and how far the gateway has closed it. It is stored, since it must outlast a
+// step back and a restart: the gateway refuses answers to a closed run, and hands out a new test to whoever asks for
+// the form.
 import { getSelfReport, KEYS, storage, useStored } from '@/core/storage';
 import { getTarget } from '@/core/target';
 import { accountState } from '@/shell/auth/account-state';
 
-type Mark = 'offered' | 'stopped' | 'handedIn';
+const MARKS = ['answered', 'offered', 'stopped', 'handedIn'] as const;
+type Mark = (typeof MARKS)[number];
 
 const keyOf = (mark: Mark) => `${KEYS.placementRun}.${getTarget()}.${mark}`;
 /** Each level has a first test of its own. */
-const currentTest = () => (accountState() === 'onboarded' ? 'retake' : `level ${getSelfReport()}`);
+export const currentTest = () => (accountState() === 'onboarded' ? 'retake' : `level ${getSelfReport()}`);
 
 const has = (mark: Mark) => storage.getText(keyOf(mark)) === currentTest();
 const set = (mark: Mark) => storage.set(keyOf(mark), currentTest());
 const clear = (mark: Mark) => storage.remove(keyOf(mark));
 
 export const runStanding = {
+  /** There are answers, which a skip would throw away. */
+  hasAnswers: () => has('answered'),
+  noteAnswers: () => set('answered'),
   /** The gateway has offered the early exit and the learner has read on: it would take a missing sentence for a yes. */
   isExitOpen: () => has('offered') && !has('stopped') && !has('handedIn'),
   noteOffer: () => set('offered'),
@@ -26,14 +31,10 @@ export const runStanding = {
   handIn: () => set('handedIn'),
   /** The gateway has said that it needs more first. */
   reopen: () => clear('handedIn'),
-  forget() {
-    clear('offered');
-    clear('stopped');
-    clear('handedIn');
-  },
+  forget: () => MARKS.forEach(clear),
   /** A form is asked for. It takes the place of a run that was handed in, and of another level's. */
   beginOrResume() {
-    if (has('handedIn') || !(has('offered') || has('stopped'))) runStanding.forget();
+    if (has('handedIn') || !MARKS.some(has)) runStanding.forget();
   },
 };
 

@@ -21,6 +21,7 @@ import { SkippedScreen } from './onboarding/skipped-screen';
 import { resetPlacementSession } from './placement-session';
 import { RetakeResultScreen } from './retake/retake-result-screen';
 import { RetakeScreen } from './retake/retake-screen';
+import { runStanding } from './run-standing';
 import { FORM, PATH } from './testing/stand-ins';
 
 const { device, recorder } = standInRecorder();
@@ -148,6 +149,14 @@ describe('the first test', () => {
     backLeadsTo('/mic');
   });
 
+  it('tries again to load when the learner comes back', async () => {
+    form.mockRejectedValueOnce(LOST);
+    await begin('/placement');
+    screen.getByText(/Couldn't load the test/);
+    await comeAgain('/placement');
+    screen.getByText('Text of s1');
+  });
+
   it.each([
     ['a noisy take', { verdict: 'tooNoisy' }, /not good enough/],
     ['a short take', { verdict: 'tooShort' }, /Hold a little longer/],
@@ -160,13 +169,18 @@ describe('the first test', () => {
     expect(submitRead).not.toHaveBeenCalled();
   });
 
-  it('counts down before it listens hands-free', async () => {
+  it('counts down before it listens hands-free, and listens to nothing while it asks about a skip', async () => {
     applyRemoteConfig({ voice: { auto_listen: true } });
     await begin('/placement');
     screen.getByText(/^[123]$/);
     expect(device.isOpen()).toBe(false);
     await pass(2000);
     await pass(400);
+    expect(device.isOpen()).toBe(true);
+    act(runStanding.noteAnswers);
+    await tap('Skip the test');
+    expect(device.isOpen()).toBe(false);
+    await tap('Go on with the test');
     expect(device.isOpen()).toBe(true);
   });
 
@@ -396,6 +410,23 @@ describe('skipping', () => {
     expect([here(), skip.mock.calls.length]).toEqual(['/mic', 1]);
   });
 
+  it.each([
+    ['has answered something', () => {}],
+    ['did so before a restart, while the form loads', () => resetPlacementSession()],
+  ])('asks a learner who %s', async (_, restart) => {
+    await begin('/placement');
+    await read('s1');
+    act(restart);
+    form.mockReturnValueOnce(later<never>().promise);
+    await comeAgain('/placement');
+    await tap('Skip the test');
+    await tap('Go on with the test');
+    expect([here(), skip.mock.calls.length]).toEqual(['/placement', 0]);
+    await tap('Skip the test');
+    await tap('Skip the whole test');
+    expect([here(), skip.mock.calls.length]).toEqual(['/placement-skipped', 1]);
+  });
+
   it('lets no new run begin before a slow skip has arrived', async () => {
     const heard = later<undefined>();
     skip.mockReturnValue(heard.promise);
@@ -412,6 +443,7 @@ describe('skipping', () => {
     await begin('/placement', { testLevel: 3 });
     await read('s1');
     await tap("I can't read this sentence yet");
+    await tap('Skip the whole test');
     screen.getByText('Survival level');
     await tap('Actually, take the test now');
     screen.getByText('Text of s1');
@@ -452,7 +484,7 @@ describe('a retake', () => {
     await tap('Try again');
     await tap('Read again');
     await read('s3');
-    screen.getByRole('header', { name: 'You held your level' });
+    screen.getByRole('header', { name: 'This is your starting point' });
   });
 
   it('ends with an early exit, and runs what the gateway still needs', async () => {
@@ -462,7 +494,7 @@ describe('a retake', () => {
     await read('s1', 's2');
     await settle();
     await tap("I can't write yet");
-    screen.getByRole('header', { name: 'You held your level' });
+    screen.getByRole('header', { name: 'This is your starting point' });
   });
 
   it('goes on with the test that the gateway has now when it has closed the one at hand', async () => {
@@ -470,7 +502,7 @@ describe('a retake', () => {
     await begin('/assessment/retake');
     form.mockResolvedValue({ ...FORM, sentences: FORM.sentences.slice(2) });
     await read('s1', 's3');
-    screen.getByRole('header', { name: 'You held your level' });
+    screen.getByRole('header', { name: 'This is your starting point' });
   });
 
   it('gets a new form after one that was left while it was scored', async () => {
@@ -484,9 +516,24 @@ describe('a retake', () => {
     screen.getByText('Text of s1');
   });
 
-  it('is left without a word to the gateway', async () => {
+  it.each(['Skip the test', 'Leave the test'])('goes on where the learner left it with "%s"', async (button) => {
     await begin('/assessment/retake');
-    await tap('Skip the test');
-    expect([here(), skip.mock.calls.length, form.mock.calls.length]).toEqual(['/today', 0, 1]);
+    await read('s1');
+    await tap(button);
+    expect([here(), skip.mock.calls.length]).toEqual(['/today', 0]);
+    act(() => router.navigate('/assessment/retake'));
+    await settle();
+    screen.getByText('Text of s2');
+    expect(form).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    [{ listening: 'A1', speaking: null }, { listening: null, speaking: 'A1' }, 'This is your starting point'],
+    [{ listening: 'A1', speaking: 'A1' }, { listening: null, speaking: 'A1' }, 'You held your level'],
+  ] as const)('compares %j with %j only where something was measured twice', async (before, now, title) => {
+    const previous = { ...before, level: 1, vocabEst: null, at: null } as const;
+    outcome.mockResolvedValue({ ...MOCK_OUTCOME_CORE, ...now, vocabEst: null, change: 'same', previous });
+    await begin('/assessment/retake-result');
+    screen.getByRole('header', { name: title });
   });
 });

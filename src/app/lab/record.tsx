@@ -1,1 +1,7 @@
-export { LabRecordScreen as default } from '@/lab/read-aloud/record-screen';
+import { LabRecordScreen } from '@/lab/read-aloud/record-screen';
+import { useTextParams } from '@/shell/navigation/route-params';
+
+export default function RecordRoute() {
+  const { next } = useTextParams();
+  return <LabRecordScreen next={next === 'melody' ? next : 'result'} />;
+}

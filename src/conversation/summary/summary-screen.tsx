@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatDuration } from '@/core/formatters';
 import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
-import { wordLink } from '@/lab';
+import { practiseLink } from '@/lab';
 import { services } from '@/services';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
@@ -103,15 +103,15 @@ function Heading({ scenario, title }: { scenario: string; title: string }) {
 
 function NextSteps({ words, onDone }: { words: ConversationSummary['words']; onDone: () => void }) {
   const { t } = useTranslation();
-  const [first] = words;
+  const hasWords = words.length > 0;
   return (
     <View style={styles.steps}>
-      <Button variant="secondary" label={t('summary.done')} style={!first && styles.wide} onPress={onDone} />
-      {first && (
+      <Button variant="secondary" label={t('summary.done')} style={!hasWords && styles.wide} onPress={onDone} />
+      {hasWords && (
         <Button
           label={t('summary.practiceWords', { count: words.length })}
           style={styles.wide}
-          onPress={() => router.navigate(wordLink(first.word))}
+          onPress={() => router.navigate(practiseLink(words.map(({ word }) => word)))}
         />
       )}
     </View>

@@ -13,7 +13,7 @@ import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { hasLabSentences, type LabProblem, labSession, useLabPosition } from '../lab-session';
+import { hasLabSentences, hasMelody, type LabProblem, labSession, useLabPosition } from '../lab-session';
 import { EnvironmentPill } from './environment-pill';
 import { assessWithRetry, problemFromFlags } from './grade-take';
 import { LabHeader } from './lab-header';
@@ -22,12 +22,19 @@ import { ReadAloudNotice } from './read-aloud-notice';
 import { SampleButton } from './sample-button';
 import { useReadAloud } from './use-read-aloud';
 
-export function LabRecordScreen() {
+type After = 'result' | 'melody';
+
+/** `next` is what the learner is to see of the sentence. */
+export function LabRecordScreen({ next = 'result' }: { next?: After }) {
   useGuide('labRecord');
-  return <ContentGate when={hasLabSentences}>{(content) => <RecordSentence content={content} />}</ContentGate>;
+  // As it was when the screen opened: those above it come back with another address.
+  const [after] = useState(next);
+  return (
+    <ContentGate when={hasLabSentences}>{(content) => <RecordSentence content={content} after={after} />}</ContentGate>
+  );
 }
 
-function RecordSentence({ content }: { content: ContentBundle }) {
+function RecordSentence({ content, after }: { content: ContentBundle; after: After }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const router = useRouter();
@@ -50,7 +57,9 @@ function RecordSentence({ content }: { content: ContentBundle }) {
     grade: (take) => assessWithRetry(sentence.id, take),
     onGraded(result, take) {
       labSession.set({ result, take, sentenceId: sentence.id, position });
-      router.navigate('/lab/result');
+      // The melody takes this screen's place: "back" leads to where the learner chose it.
+      if (after === 'melody' && hasMelody(result)) router.replace('/lab/prosody');
+      else router.navigate('/lab/result');
     },
     onRefused(error) {
       if (!(error instanceof ServiceError)) return 'network';
@@ -64,7 +73,13 @@ function RecordSentence({ content }: { content: ContentBundle }) {
     <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
       <LabHeader position={position} />
       <View style={styles.intro}>
-        <PageTitle title={t('lab.recordTitle')} sub={t('lab.recordSub')} variant="h2" subVariant="bodyS" gap={8} />
+        <PageTitle
+          title={t('lab.recordTitle')}
+          sub={t(after === 'melody' ? 'prosody.first' : 'lab.recordSub')}
+          variant="h2"
+          subVariant="bodyS"
+          gap={8}
+        />
         {environment !== 'unknown' && <EnvironmentPill env={environment} />}
       </View>
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>

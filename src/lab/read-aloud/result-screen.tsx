@@ -10,7 +10,7 @@ import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { type LabPosition, labSession } from '../lab-session';
+import { hasMelody, type LabPosition, labSession } from '../lab-session';
 import { OutlineButton } from '../outline-button';
 import { TextLink } from '../text-link';
 import { useLabRoad } from '../use-lab-road';
@@ -74,7 +74,7 @@ function SentenceResult({ result, position, take }: SentenceResultProps) {
         </View>
       </GradedWords>
       {fixFirst && <FixFirst word={fixFirst} onPress={() => openWord(fixFirst)} />}
-      <Listening sentence={position.sentence} take={take} hasRhythm={!result.unavailable.includes('prosody')} />
+      <Listening sentence={position.sentence} take={take} hasRhythm={hasMelody(result)} />
     </Screen>
   );
 }

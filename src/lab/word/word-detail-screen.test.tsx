@@ -1,17 +1,21 @@
+import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
-import OwnSentenceRoute from '@/app/lab/own-sentence';
+import WordRoute from '@/app/lab/word/[word]';
 import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { reportUnit } from '@/shell/navigation/report-unit';
-import { Empty, here, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, open, pass, press, speak } from '@/shell/testing/walk';
 import { rememberTake } from '@/voice/recording/last-take';
+import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { labSession } from '../lab-session';
 import { ReportScreen } from '../report/report-screen';
 import { WordDetailScreen } from './word-detail-screen';
+import { practiseLink } from './word-link';
 
+services.recorder = standInRecorder().recorder;
 const submit = jest.spyOn(services.report, 'submit');
 
 const take = (uri: string): Take => ({
@@ -44,8 +48,7 @@ const routes = {
   'lab/record': Empty,
   'lab/word': () => <WordDetailScreen place={second} from="lab" />,
   'lab/word-from-elsewhere': () => <WordDetailScreen place={second} from={null} />,
-  'lab/ungraded-word': () => <WordDetailScreen place={ungraded} from={null} />,
-  'lab/own-sentence': OwnSentenceRoute,
+  'lab/word/[word]': WordRoute,
   summary: Empty,
   'lab/report': () => <ReportScreen place={second} />,
   'lab/report-ungraded': () => <ReportScreen place={ungraded} />,
@@ -76,10 +79,29 @@ it('leads back to a screen outside the lab that has opened the word', async () =
   expect(here()).toBe('/summary');
 });
 
-it('offers to say a word whose sounds nobody has graded', async () => {
-  await open(routes, '/lab/ungraded-word', '/summary');
-  await press('Practise your own sentence');
-  screen.getByDisplayValue('morning');
+it('has each word of a conversation said, again if the learner likes, and leads back to it', async () => {
+  const assess = jest.spyOn(services.lab, 'assessFree');
+  const say = async () => {
+    await speak();
+    await pass(1000);
+    await pass(500);
+  };
+  await open(routes, '/summary', '/lab/record');
+  // The last sentence held one of them, too.
+  act(() => router.navigate(practiseLink(['Gate', 'morning'])));
+  await pass(500);
+  await say();
+  screen.getByText('EACH SOUND IN THE WORD');
+  await press('Say it again');
+  await say();
+  await press('Next word');
+  await pass(500);
+  screen.getByRole('header', { name: 'morning' });
+  expect(screen.queryByText('EACH SOUND IN THE WORD')).toBeNull();
+  await say();
+  await press('Done');
+  expect(here()).toBe('/summary');
+  expect(assess.mock.calls.map(([word]) => word)).toEqual(['gate', 'gate', 'morning']);
 });
 
 it('plays the take that was graded, though a drill has recorded another since', async () => {

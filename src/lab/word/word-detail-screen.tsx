@@ -11,7 +11,8 @@ import type { LabSentence } from '@/services/http/account/content.records';
 import type { PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
 import { useContent } from '@/shell/content/content-store';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Button, Card, Header, Icon, MouthDiagram, Screen, Text } from '@/ui';
+import { useStillHere } from '@/shell/navigation/still-here';
+import { Button, Card, Header, Icon, MouthDiagram, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
@@ -22,6 +23,8 @@ import { OutlineButton } from '../outline-button';
 import { indexForSound } from '../sound-index';
 import { TextLink } from '../text-link';
 import { type ReadingPlace, useLabRoad } from '../use-lab-road';
+import { SayWord } from './say-word';
+import { practiseLink } from './word-link';
 import { findWord, reportHref, type WordPlace } from './word-place';
 import { tipKeys, worstPhoneme } from './word-sounds';
 import { WordSoundsCard } from './word-sounds-card';
@@ -30,50 +33,54 @@ type WordDetailProps = {
   place: WordPlace | null;
   /** Where the word's sentence was read. Null for a word that a screen outside the lab has opened. */
   from: ReadingPlace | null;
+  /** In a practice, in which every word is said first: the words that come after this one. */
+  following?: readonly string[] | null;
 };
 
-/** One word of a graded sentence, sound by sound. */
-export function WordDetailScreen({ place, from }: WordDetailProps) {
-  // As it was when the screen opened: while it closes, the learner may already read the sentence again.
-  const [graded] = useState(labSession.get);
-  useGuide('wordDetail');
-  const word = place && findWord(place, graded.result?.words);
-  // A word that isn't of the graded sentence has neither its model nor its take.
-  const isOfSentence = word !== null && graded.result?.words.includes(word);
-
-  if (!word) return <UngradedWord place={place} />;
-  return (
-    <Screen spacing={20} footer={<NextSteps word={word} from={from} />}>
-      <WordHeader place={place} />
-      <WordSounds word={word} {...(isOfSentence && { sentence: graded.position?.sentence, take: graded.take })} />
-      <Tips word={word} />
-    </Screen>
-  );
-}
-
-/** A conversation names words to practise, but doesn't grade their sounds: saying the word does. */
-function UngradedWord({ place }: { place: WordPlace | null }) {
+/** One word that was graded, sound by sound. */
+export function WordDetailScreen({ place, from, following = null }: WordDetailProps) {
   const { t } = useTranslation();
-  const router = useRouter();
-  const goBack = useGoBack('/');
-  const footer = place && (
-    <>
-      <Button
-        label={t('ownSentence.title')}
-        onPress={() => router.navigate({ pathname: '/lab/own-sentence', params: { text: place.word } })}
+  // As it was when the screen opened: while it closes, the learner may already read the sentence again.
+  const [graded, setGraded] = useState(labSession.get);
+  const [said, setSaid] = useState<PronunciationWord | null>(null);
+  useGuide('wordDetail');
+  const header = <WordHeader place={place} />;
+  if (!place) {
+    return (
+      <Screen spacing={20}>
+        {header}
+        <Text>{t('wordDetail.unknownWord')}</Text>
+      </Screen>
+    );
+  }
+
+  const word = said ?? (following ? null : findWord(place, graded.result?.words));
+  if (!word) {
+    return (
+      <SayWord
+        word={place.word}
+        header={header}
+        onGraded={(result, take) => {
+          labSession.set({ result, take, sentenceId: null, position: null });
+          setGraded(labSession.get());
+          // Sample data grade no sounds, but know those of some words.
+          setSaid(findWord(place) ?? result.words[0] ?? null);
+        }}
       />
-      <Button variant="text" label={t('wordDetail.back')} onPress={goBack} />
-    </>
+    );
+  }
+  // A word that isn't of the graded sentence has neither its model nor its take.
+  const isOfSentence = graded.result?.words.includes(word);
+  const footer = following ? (
+    <PractiseSteps word={word} following={following} onAgain={() => setSaid(null)} />
+  ) : (
+    <NextSteps word={word} from={from} />
   );
   return (
     <Screen spacing={20} footer={footer}>
-      <WordHeader place={place} />
-      {place && (
-        <Text variant="display" accessibilityRole="header" language={getTarget()} style={styles.text}>
-          {place.word}
-        </Text>
-      )}
-      <Text>{t('wordDetail.unknownWord')}</Text>
+      {header}
+      <WordSounds word={word} {...(isOfSentence && { sentence: graded.position?.sentence, take: graded.take })} />
+      <Tips word={word} />
     </Screen>
   );
 }
@@ -180,23 +187,11 @@ function Tips({ word }: { word: PronunciationWord }) {
 /** On to a drill for the weakest sound, or back to where the word came from. */
 function NextSteps({ word, from }: { word: PronunciationWord; from: ReadingPlace | null }) {
   const { t } = useTranslation();
-  const router = useRouter();
   const road = useLabRoad();
   const goBack = useGoBack('/');
-  const content = useContent();
-  const sound = worstPhoneme(word)?.ipa;
-  const pairs = content.status === 'ready' ? content.data.pairs.items : [];
-  const pair = sound === undefined ? undefined : pairs[indexForSound(pairs, sound)];
   return (
     <>
-      {pair ? (
-        <Button
-          label={t('wordDetail.practicePair', { a: pair.a.word, b: pair.b.word })}
-          onPress={() => router.navigate({ pathname: '/lab/minimal-pairs', params: { sound } })}
-        />
-      ) : (
-        <Button label={t('wordDetail.practiceSounds')} onPress={() => router.navigate('/lab/phoneme-map')} />
-      )}
+      <DrillButton word={word} />
       {from ? (
         <Button variant="text" label={t('wordDetail.again')} onPress={() => road.readAgain(from)} />
       ) : (
@@ -206,12 +201,61 @@ function NextSteps({ word, from }: { word: PronunciationWord; from: ReadingPlace
   );
 }
 
+type PractiseStepsProps = { word: PronunciationWord; following: readonly string[]; onAgain: () => void };
+
+/** Another try, or on to the next word. */
+function PractiseSteps({ word, following, onAgain }: PractiseStepsProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const isStillHere = useStillHere();
+  const goBack = useGoBack('/');
+  const next = () => isStillHere() && router.replace(practiseLink(following));
+  return (
+    <TapShield style={styles.steps}>
+      <View style={styles.row}>
+        <Button variant="secondary" label={t('prosody.again')} style={styles.half} onPress={onAgain} />
+        {following.length > 0 ? (
+          <Button label={t('wordDetail.nextWord')} style={styles.wide} onPress={next} />
+        ) : (
+          <Button label={t('prosody.done')} style={styles.wide} onPress={goBack} />
+        )}
+      </View>
+      <DrillButton variant="text" word={word} />
+    </TapShield>
+  );
+}
+
+function DrillButton({ word, variant }: { word: PronunciationWord; variant?: 'text' }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const content = useContent();
+  const sound = worstPhoneme(word)?.ipa;
+  const pairs = content.status === 'ready' ? content.data.pairs.items : [];
+  const pair = sound === undefined ? undefined : pairs[indexForSound(pairs, sound)];
+  return pair ? (
+    <Button
+      variant={variant}
+      label={t('wordDetail.practicePair', { a: pair.a.word, b: pair.b.word })}
+      onPress={() => router.navigate({ pathname: '/lab/minimal-pairs', params: { sound } })}
+    />
+  ) : (
+    <Button
+      variant={variant}
+      label={t('wordDetail.practiceSounds')}
+      onPress={() => router.navigate('/lab/phoneme-map')}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   word: { flex: 1, gap: 2 },
   text: { fontSize: 38, lineHeight: 50 },
   speaker: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', gap: 12 },
+  steps: { gap: 14 },
+  half: { flex: 1 },
+  wide: { flex: 1.45 },
   tips: { flexDirection: 'row', gap: 16 },
   tipTexts: { flex: 1, gap: 4 },
 });

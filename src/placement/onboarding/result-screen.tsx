@@ -1,18 +1,17 @@
 import { useTranslation } from 'react-i18next';
-import { targetName } from '@/core/i18n/lookup';
 import { markStepDone } from '@/shell/onboarding/steps';
-import { Button, ErrorLine, PageTitle, Screen } from '@/ui';
+import { Button, ErrorLine, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
-import { StartingPoint } from '../result/starting-point';
+import { StartingPoint, StartingPointTitle } from '../result/starting-point';
 import { useOutcome } from '../result/use-outcome';
 import { MendButton, WaitCard } from '../result/waiting';
 import { OnboardingTest, useResultWays, type Ways } from './walk';
 
 export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Result {...ways} />}</OnboardingTest>;
 
-function Result({ onSkip, onExit, onRedo }: Ways) {
+function Result({ onSkip, onExit, onRedo, isHeld }: Ways) {
   const { t } = useTranslation();
   const { accept, goOn, isBusy, hasFailed } = useResultWays();
   const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
@@ -21,7 +20,9 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
   if (parts) {
     return (
       <FormGate onSkip={onSkip} onExit={onExit}>
-        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={onSkip} onExit={onExit} />}
+        {(test) => (
+          <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={onSkip} onExit={onExit} isHeld={isHeld} />
+        )}
       </FormGate>
     );
   }
@@ -51,10 +52,7 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
         )
       }
     >
-      <PageTitle
-        kicker={t('placementV2.result.kicker', { target: targetName(t) })}
-        title={t('placementV2.result.title')}
-      />
+      <StartingPointTitle />
       {result ? <StartingPoint {...result} /> : <WaitCard wait={wait} />}
     </Screen>
   );

@@ -1,8 +1,8 @@
 // The way through the test during onboarding. Its screens replace one another, so that only one of them lies above
 // the microphone step: "back" leads there from each, and no finished part wakes up again. Only the offer to stop
 // early lies on top of the sentences, to which its "back" returns.
-import { type Href, Redirect, useRouter } from 'expo-router';
-import { type ReactNode, useRef, useState } from 'react';
+import { type Href, Redirect, useFocusEffect, useRouter } from 'expo-router';
+import { type ReactNode, useCallback, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { useGoBack } from '@/shell/navigation/go-back';
@@ -18,6 +18,7 @@ import { resetPlacementSession } from '../placement-session';
 import { applyOutcome, mayApply } from '../result/apply-outcome';
 import { runStanding } from '../run-standing';
 import { clearSkipReason, type SkipReason, sendSkip, takeBackSkip } from './skip';
+import { SkipQuestion } from './skip-question';
 
 /** Replaces the screen. Only the first call counts: a second would replace the screen that the first has opened. */
 function useLeave() {
@@ -38,6 +39,8 @@ export type Ways = {
   onCantRead: () => void;
   onEarlyExit: () => void;
   onExit: () => void;
+  /** A question lies over the part: nothing is recorded. */
+  isHeld: boolean;
   /** Back to the part whose take was refused. */
   onRedo: (kind: TakeKind) => void;
 };
@@ -56,6 +59,11 @@ export function OnboardingTest({ step, children }: { step: StepId; children: (wa
   const onExit = useGoBack(hrefOf('mic'));
   const [instead] = useState(() => stepInPlaceOf(step));
   const [isSkipping, setSkipping] = useState(false);
+  const [asked, setAsked] = useState<SkipReason | null>(null);
+  // Another screen may come up over the question, such as the offer to stop early.
+  useFocusEffect(useCallback(() => () => setAsked(null), []));
+
+  const askToSkip = (reason: SkipReason) => (runStanding.hasAnswers() ? setAsked(reason) : void skip(reason));
 
   async function skip(reason: SkipReason) {
     if (readFlowContext().skipped) return;
@@ -72,14 +80,20 @@ export function OnboardingTest({ step, children }: { step: StepId; children: (wa
       </Screen>
     );
   }
-  return children({
-    onDone: () => leave(nextStep(step) ?? hrefOf('result')),
-    onSkip: () => void skip('later'),
-    onCantRead: () => void skip('cant_read'),
-    onEarlyExit: () => router.navigate(SCREENS.placementExit.href),
-    onExit,
-    onRedo: (kind) => leave(hrefOf(kind === 'read' ? 'placement' : 'placementAnswer')),
-  });
+  return (
+    <>
+      {children({
+        onDone: () => leave(nextStep(step) ?? hrefOf('result')),
+        onSkip: () => askToSkip('later'),
+        onCantRead: () => askToSkip('cant_read'),
+        onEarlyExit: () => router.navigate(SCREENS.placementExit.href),
+        onExit,
+        isHeld: asked !== null,
+        onRedo: (kind) => leave(hrefOf(kind === 'read' ? 'placement' : 'placementAnswer')),
+      })}
+      <SkipQuestion isAsked={asked !== null} onStay={() => setAsked(null)} onSkip={() => asked && void skip(asked)} />
+    </>
+  );
 }
 
 export function useEarlyExitWays() {

@@ -24,8 +24,9 @@ export function FormGate({ children, when = () => true, onSkip, onExit }: FormGa
   const isFocused = useIsFocused();
   const isStillHere = useStillHere();
   const isIdle = session.status === 'idle';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a form that has gone out of date is loaded anew at once, one that failed at the next visit.
   useEffect(() => {
-    if (isIdle && isFocused && isStillHere()) void ensurePlacementForm();
+    if (isFocused && isStillHere()) void ensurePlacementForm();
   }, [isIdle, isFocused, isStillHere]);
 
   if (session.status === 'ready' && when(session)) return children(session);

@@ -9,6 +9,8 @@ export type PartActions = {
   onDone: () => void;
   onSkip: () => void;
   onExit: () => void;
+  /** The learner is asked something else: the part records nothing meanwhile. */
+  isHeld?: boolean;
 };
 
 /** Calls `onDone` once, when nothing is left and the learner sees the part. */

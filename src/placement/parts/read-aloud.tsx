@@ -67,7 +67,7 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
     recorder: services.recorder,
     turn: sentence.id,
     maxMs: sentence.maxSeconds * 1000,
-    paused: problem !== null && problem !== 'tooShort',
+    paused: actions.isHeld || (problem !== null && problem !== 'tooShort'),
     preparing: isPreparing,
     ...reports,
     onComplete: (_durationMs, take) => {

@@ -1,13 +1,24 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { targetName } from '@/core/i18n/lookup';
 import type { PlacementOutcome } from '@/services/http/placement/placement.records';
-import { Card, PhonemeTile, SampleBadge, Text } from '@/ui';
+import { Card, PageTitle, PhonemeTile, SampleBadge, Text } from '@/ui';
 import { FourSkillsSummary } from './four-skills-summary';
 import { Caption, CardGrid, GoalsCard, NoCertificateNote, SkillCard, StartCard, VocabCard } from './result-cards';
 import { type Track, useStartTierName } from './start-tier';
 import type { Result } from './use-outcome';
 
-/** The result of a learner's first test. */
+export function StartingPointTitle() {
+  const { t } = useTranslation();
+  return (
+    <PageTitle
+      kicker={t('placementV2.result.kicker', { target: targetName(t) })}
+      title={t('placementV2.result.title')}
+    />
+  );
+}
+
+/** A result that stands for itself, such as that of a learner's first test. */
 export function StartingPoint({ outcome, four }: Result) {
   const { t } = useTranslation();
   if (four) {

@@ -8,6 +8,14 @@ import { usePalette } from '@/ui/theme';
 
 const TONES = { higher: 'ok', lower: 'danger', same: 'ink', first: 'ink' } as const;
 
+const MEASURES = ['listening', 'speaking', 'vocabEst'] as const;
+
+/** Whether there is a last time to compare with: "same" says nothing of what was measured only once. */
+export function isCompared({ change, previous, ...now }: PlacementOutcome) {
+  if (change !== 'same') return change !== 'first';
+  return MEASURES.some((measure) => previous !== null && previous[measure] !== null && now[measure] !== null);
+}
+
 export function Comparison({ outcome: { previous, change, ...now } }: { outcome: PlacementOutcome }) {
   const { t, i18n } = useTranslation();
   const notMeasured = t('placementV2.result.notMeasured');

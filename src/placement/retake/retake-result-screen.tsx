@@ -14,9 +14,10 @@ import { endRun } from '../placement-session';
 import { applyOutcome, mayApply } from '../result/apply-outcome';
 import { FourSkillsSummary } from '../result/four-skills-summary';
 import { NoCertificateNote } from '../result/result-cards';
+import { StartingPoint, StartingPointTitle } from '../result/starting-point';
 import { type Result, useOutcome } from '../result/use-outcome';
 import { MendButton, WaitCard } from '../result/waiting';
-import { Comparison, Verdict } from './comparison';
+import { Comparison, isCompared, Verdict } from './comparison';
 import { RETAKE_HREF } from './retake-href';
 
 const TITLES = { higher: 'titleUp', lower: 'titleDown', same: 'titleSame', first: 'titleSame' } as const;
@@ -91,14 +92,23 @@ function RetakeResult({ outcome: graded, four }: Result) {
         </TapShield>
       }
     >
-      <PageTitle
-        kicker={t('placementV2.retake.kicker', { date: formatShortDate(now, i18n.language) })}
-        title={t(`placementV2.retake.${TITLES[outcome.change]}`)}
-      />
-      <Comparison outcome={outcome} />
-      <Verdict outcome={outcome} />
-      {four && <FourSkillsSummary four={four} />}
-      <NoCertificateNote />
+      {isCompared(outcome) ? (
+        <>
+          <PageTitle
+            kicker={t('placementV2.retake.kicker', { date: formatShortDate(now, i18n.language) })}
+            title={t(`placementV2.retake.${TITLES[outcome.change]}`)}
+          />
+          <Comparison outcome={outcome} />
+          <Verdict outcome={outcome} />
+          {four && <FourSkillsSummary four={four} />}
+          <NoCertificateNote />
+        </>
+      ) : (
+        <>
+          <StartingPointTitle />
+          <StartingPoint outcome={outcome} four={four} />
+        </>
+      )}
     </Screen>
   );
 }

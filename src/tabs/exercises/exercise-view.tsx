@@ -1,13 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import type { GrammarExercise } from '@/services/http/path/path-shared.records';
+import { type GrammarExercise, piecesOf } from '@/services/http/path/path-shared.records';
 import { Text } from '@/ui';
 import type { AnswerProps } from './answer-props';
 import { Feedback } from './feedback';
 import { Gap } from './gap';
 import { Options } from './options';
-import { piecesOf } from './pieces';
 import { Reorder } from './reorder';
 
 export function ExerciseView({ ex, ...answer }: AnswerProps & { ex: GrammarExercise }) {

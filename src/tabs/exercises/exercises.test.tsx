@@ -5,7 +5,6 @@ import { orderIn } from '@/core/piece-order';
 import type { GrammarExercise, Question, ResultItem } from '@/services/http/path/path-shared.records';
 import { colors } from '@/ui/theme';
 import { ExerciseView } from './exercise-view';
-import { piecesOf } from './pieces';
 import { QuestionView } from './question-view';
 
 beforeAll(() => i18n.changeLanguage('en'));
@@ -41,18 +40,13 @@ it('shows the picture of a choice, which goes by its letter', () => {
   expect(onChange).toHaveBeenCalledWith('C');
 });
 
-const reorder = (prompt: string, given: string[] = []): GrammarExercise => ({
-  id: 'e',
-  kind: 'reorder',
-  prompt,
-  options: given,
-});
+const REORDER: GrammarExercise = { id: 'e', kind: 'reorder', prompt: 'the / black cat / the / saw', options: [] };
 
 let sent = '';
 function Host() {
   const [value, setValue] = useState('');
   sent = value;
-  return <ExerciseView ex={reorder('the / black cat / the / saw')} value={value} onChange={setValue} graded={null} />;
+  return <ExerciseView ex={REORDER} value={value} onChange={setValue} graded={null} />;
 }
 
 it('moves the very piece that was tapped, also one of several words', () => {
@@ -71,8 +65,7 @@ it('moves the very piece that was tapped, also one of several words', () => {
   expect([sent, chips()]).toEqual(['', ['the', 'black cat', 'the', 'saw']]);
 });
 
-it('finds the pieces of an answer that the screen has set, and takes the options where the prompt has none', () => {
+it('finds the pieces of an answer that the screen has set', () => {
   expect(orderIn('a lot of a', ['a', 'of', 'a lot'])).toEqual([2, 1, 0]);
   expect(orderIn('no such', ['a', 'b'])).toEqual([]);
-  expect(piecesOf(reorder('Put it in order', ['cat', 'the']))).toEqual(['cat', 'the']);
 });

@@ -8,7 +8,7 @@ import { Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
 import type { AnswerProps } from './answer-props';
 
-export function Reorder({ pieces, value, onChange, graded }: AnswerProps & { pieces: string[] }) {
+export function Reorder({ pieces, value, onChange, graded }: AnswerProps & { pieces: readonly string[] }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   // The text alone doesn't tell which of two equal pieces was tapped. It still decides, when the screen sets another.

@@ -30,7 +30,9 @@ export function FocusCard({ focus }: Pick<PracticeOverview, 'focus'>) {
       <Button
         size="sm"
         label={t('practice.focusCta', { count: focus.length })}
-        onPress={() => router.navigate('/lab/minimal-pairs')}
+        onPress={() =>
+          router.navigate({ pathname: '/lab/minimal-pairs', params: { sounds: focus.map(({ ipa }) => ipa).join() } })
+        }
       />
     </Card>
   );

@@ -1,5 +1,6 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import MinimalPairsRoute from '@/app/lab/minimal-pairs';
 import { addTexts, i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
@@ -9,7 +10,6 @@ import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { SoundMapScreen } from '../sound-map/sound-map-screen';
-import { MinimalPairsScreen } from './minimal-pairs-screen';
 
 services.recorder = standInRecorder().recorder;
 const judge = jest.spyOn(services.pairs, 'judge');
@@ -24,11 +24,8 @@ async function say(word: string) {
 
 const pick = (word: string) => fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${word}, `) }));
 
-function PairsRoute() {
-  return <MinimalPairsScreen {...useLocalSearchParams<{ sound?: string }>()} />;
-}
 const openAt = (address: string) =>
-  open({ index: Empty, 'lab/minimal-pairs': PairsRoute, 'lab/phoneme-map': SoundMapScreen }, address);
+  open({ index: Empty, 'lab/minimal-pairs': MinimalPairsRoute, 'lab/phoneme-map': SoundMapScreen }, address);
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation();
@@ -106,6 +103,26 @@ it('leaves once, however often the last button is tapped', async () => {
   fireEvent.press(skip);
   fireEvent.press(skip);
   await pass(500);
+  expect(here()).toBe('/lab/phoneme-map');
+});
+
+it('trains all the problem sounds of the map, and no others', async () => {
+  await openAt('/lab/phoneme-map');
+  await press('Practise 4 problem sounds');
+  await pass(500);
+  screen.getByText('Pair 1/6');
+  const titles = [];
+  for (let n = 1; n <= 6; n += 1) {
+    titles.push(screen.getByRole('header').props.children);
+    await press('Skip this pair');
+    await pass(500);
+  }
+  expect(titles).toEqual(
+    ['ɪ i', 'ʊ u', 'θ s', 'ð z', 'θ t', 'ɪ i'].map((pair) => {
+      const [a, b] = pair.split(' ');
+      return `Tell /${a}/ and /${b}/ apart`;
+    }),
+  );
   expect(here()).toBe('/lab/phoneme-map');
 });
 

@@ -6,19 +6,29 @@ import { indexForSound } from '../../sound-index';
 import { useWalk } from '../walk';
 import { PairDrill } from './drill';
 
-/** Trains the ear and the mouth on words that differ by one sound, beginning with `sound` where a pair has it. */
-export function MinimalPairsScreen({ sound }: { sound?: string }) {
+type Wanted = {
+  /** Begins with this sound where a pair has it. */
+  sound?: string;
+  /** Trains only these sounds, as far as pairs have them. */
+  sounds?: readonly string[];
+};
+
+/** Trains the ear and the mouth on words that differ by one sound. */
+export function MinimalPairsScreen(wanted: Wanted) {
   useGuide('minimalPairs');
   return (
     <ContentGate when={({ pairs }) => pairs.items.length > 0}>
-      {({ pairs }) => <Pairs pairs={pairs} sound={sound} />}
+      {({ pairs }) => <Pairs {...wanted} pairs={pairs} />}
     </ContentGate>
   );
 }
 
-function Pairs({ pairs, sound }: { pairs: ContentBundle['pairs']; sound?: string }) {
+function Pairs({ pairs: { items, startIndex }, sound, sounds = [] }: Wanted & { pairs: ContentBundle['pairs'] }) {
   const leave = useGoBack('/');
-  const asked = sound === undefined ? -1 : indexForSound(pairs.items, sound);
-  const { item, ...place } = useWalk(pairs.items, asked >= 0 ? asked : pairs.startIndex, leave);
+  const chosen = items.filter(({ soundA, soundB }) => sounds.includes(soundA) || sounds.includes(soundB));
+  const asked = sound === undefined ? -1 : indexForSound(items, sound);
+  const all = { items, start: asked >= 0 ? asked : startIndex };
+  const walk = chosen.length > 0 ? { items: chosen, start: 0 } : all;
+  const { item, ...place } = useWalk(walk.items, walk.start, leave);
   return item && <PairDrill key={place.n} pair={item} place={place} onExit={leave} />;
 }

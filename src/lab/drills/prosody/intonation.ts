@@ -8,18 +8,33 @@ export function endingSlope(curve: readonly number[]): number {
   return last - before.reduce((sum, value) => sum + value, 0) / before.length;
 }
 
-/** 1 for a voice that rises at the end, -1 for one that falls, 0 for one that stays level. */
-function directionOf(curve: readonly number[]): number {
+const ENDINGS = ['falls', 'level', 'rises'] as const;
+
+export function endingOf(curve: readonly number[]): (typeof ENDINGS)[number] {
   const slope = endingSlope(curve);
-  return Math.abs(slope) > getConfig().prosodySlopeThreshold ? Math.sign(slope) : 0;
+  if (Math.abs(slope) <= getConfig().prosodySlopeThreshold) return 'level';
+  return slope > 0 ? 'rises' : 'falls';
 }
 
 type EndingVerdict = 'match' | 'learnerRises' | 'learnerFalls';
 
-export function compareEnding(model: readonly number[], learner: readonly number[]): EndingVerdict {
-  const difference = directionOf(learner) - directionOf(model);
+function compareEnding(model: readonly number[], learner: readonly number[]): EndingVerdict {
+  const difference = ENDINGS.indexOf(endingOf(learner)) - ENDINGS.indexOf(endingOf(model));
   if (difference === 0) return 'match';
   return difference > 0 ? 'learnerRises' : 'learnerFalls';
+}
+
+/** The word that makes an English sentence a question at whose end the voice falls; null for any other sentence. */
+export const questionWordOf = (sentence: string): string | null =>
+  /^(who|whose|whom|what|which|where|when|why|how)\b.*\?$/i.exec(sentence.trim())?.[1] ?? null;
+
+/** What to say about the two endings: the verdict's own text only where the reason in it is true. */
+export function endingText(sentence: string, model: readonly number[], learner: readonly number[]) {
+  const verdict = compareEnding(model, learner);
+  if (verdict === 'match') return 'verdict.match';
+  const areOpposite = endingOf(model) !== 'level' && endingOf(learner) !== 'level';
+  const isQuestion = verdict === 'learnerFalls' || questionWordOf(sentence) !== null;
+  return areOpposite && isQuestion ? (`verdict.${verdict}` as const) : 'differs';
 }
 
 /** "ba-NA-na": a word with its stressed syllable in capitals. */

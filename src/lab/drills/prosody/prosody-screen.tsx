@@ -24,15 +24,16 @@ import {
 } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
-import { labSession } from '../../lab-session';
-import { useLabRoad } from '../../use-lab-road';
-import { compareEnding, endingSlope, stressPattern } from './intonation';
+import { hasMelody, labSession } from '../../lab-session';
+import { READ_FOR_MELODY, useLabRoad } from '../../use-lab-road';
+import { endingOf, endingSlope, endingText, questionWordOf, stressPattern } from './intonation';
 
 /** The melody of the last graded take beside the model's. */
 export function ProsodyScreen() {
   useGuide('prosody');
-  const [assessmentId] = useState(() => labSession.get().result?.assessmentId);
-  return assessmentId ? <Melody assessmentId={assessmentId} /> : <Redirect href="/lab/record" />;
+  const [{ result }] = useState(labSession.get);
+  if (!result || !hasMelody(result)) return <Redirect href={READ_FOR_MELODY} />;
+  return <Melody assessmentId={result.assessmentId} />;
 }
 
 function Melody({ assessmentId }: { assessmentId: string }) {
@@ -57,10 +58,16 @@ function Melody({ assessmentId }: { assessmentId: string }) {
       </Screen>
     );
   }
+  const word = questionWordOf(melody.data.sentence);
   return (
     <Screen spacing={16} footer={<Footer onDone={goBack} />}>
       {header}
-      <PageTitle title={t('prosody.title')} sub={t('prosody.sub')} variant="h2" subVariant="bodyS" />
+      <PageTitle
+        title={t('prosody.title')}
+        sub={word ? t('prosody.subQuestion', { word }) : t('prosody.sub')}
+        variant="h2"
+        subVariant="bodyS"
+      />
       <MelodyCard data={melody.data} />
       <StressCard stress={melody.data.stress} />
     </Screen>
@@ -72,7 +79,7 @@ function Footer({ onDone }: { onDone: () => void }) {
   const road = useLabRoad();
   return (
     <View style={styles.buttons}>
-      <Button variant="secondary" label={t('prosody.again')} style={styles.half} onPress={road.toRecord} />
+      <Button variant="secondary" label={t('prosody.again')} style={styles.half} onPress={road.sayAgain} />
       <Button label={t('prosody.done')} style={styles.half} onPress={onDone} />
     </View>
   );
@@ -97,7 +104,7 @@ function MelodyCard({ data: { sentence, model, learner, labels } }: { data: Pros
         <LegendLine color={colors.primary} label={t('prosody.legendModel')} />
         <LegendLine dashed color={colors.record} label={t('prosody.legendYou')} />
       </View>
-      <EndingNote model={model} learner={learner} />
+      <EndingNote sentence={sentence} model={model} learner={learner} />
     </Card>
   );
 }
@@ -125,16 +132,18 @@ function LegendLine({ color, label, dashed = false }: { color: string; label: st
   );
 }
 
-function EndingNote({ model, learner }: Pick<ProsodyView, 'model' | 'learner'>) {
+function EndingNote({ sentence, model, learner }: Pick<ProsodyView, 'sentence' | 'model' | 'learner'>) {
+  const { t } = useTranslation();
   const { colors, levels } = usePalette();
-  const verdict = compareEnding(model, learner);
-  const isMatch = verdict === 'match';
+  const text = endingText(sentence, model, learner);
+  const isMatch = text === 'verdict.match';
   const color = isMatch ? colors.ok : levels.near.fg;
   return (
     <LiveView style={[styles.note, { backgroundColor: isMatch ? colors.okBg : colors.warnBg }]}>
       <Text variant="bodyS">
         <RichText
-          textKey={`prosody.verdict.${verdict}`}
+          textKey={`prosody.${text}`}
+          values={{ model: t(`prosody.${endingOf(model)}`), learner: t(`prosody.${endingOf(learner)}`) }}
           bold={(text) => (
             <Text variant="bodyS" weight="bold" style={{ color }}>
               {text}

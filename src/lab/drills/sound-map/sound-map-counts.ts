@@ -9,3 +9,6 @@ export function countLevels({ vowels, consonants }: SoundMap): Record<Pronunciat
   }
   return counts;
 }
+
+export const problemSounds = ({ vowels, consonants }: SoundMap): string[] =>
+  [...vowels, ...consonants].flatMap(({ ipa, level }) => (level === 'bad' ? ipa : []));

@@ -12,7 +12,7 @@ import { SCREENS } from '@/shell/navigation/screens';
 import { Button, DataPending, Header, levelBox, PageTitle, PhonemeGrid, SampleBadge, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
-import { countLevels } from './sound-map-counts';
+import { countLevels, problemSounds } from './sound-map-counts';
 
 const LEGEND: readonly PronunciationLevel[] = ['good', 'near', 'bad', 'none'];
 
@@ -25,13 +25,13 @@ export function SoundMapScreen() {
   const map = useAsync(() => services.soundMap.map());
   useRefreshOnFocus(map.refresh);
 
-  const practise = (sound?: string) =>
-    router.navigate({ pathname: SCREENS.minimalPairs.href, params: sound === undefined ? {} : { sound } });
-  const problems = map.status === 'ready' ? countLevels(map.data).bad : 0;
+  const practise = (params: { sound: string } | { sounds: string }) =>
+    router.navigate({ pathname: SCREENS.minimalPairs.href, params });
+  const problems = map.status === 'ready' ? problemSounds(map.data) : [];
   const footer = map.status === 'ready' && (
     <Button
-      label={problems > 0 ? t('soundMap.cta', { count: problems }) : t('soundMap.ctaNone')}
-      onPress={() => practise()}
+      label={problems.length > 0 ? t('soundMap.cta', { count: problems.length }) : t('soundMap.ctaNone')}
+      onPress={() => practise({ sounds: problems.join() })}
     />
   );
 
@@ -43,7 +43,7 @@ export function SoundMapScreen() {
         trailingElement={<SampleBadge variant="small" weight="semibold" tone="muted" />}
       />
       <DataPending load={map} layout="cards" />
-      {map.status === 'ready' && <Sounds map={map.data} onPick={practise} />}
+      {map.status === 'ready' && <Sounds map={map.data} onPick={(sound) => practise({ sound })} />}
     </Screen>
   );
 }

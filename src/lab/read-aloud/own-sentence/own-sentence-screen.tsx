@@ -38,7 +38,7 @@ async function refreshWeeklyGoal(session: number) {
 }
 
 /** Any sentence that the learner needs to say: typed, heard, said and graded. */
-export function OwnSentenceScreen({ firstText = '' }: { firstText?: string }) {
+export function OwnSentenceScreen() {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const router = useRouter();
@@ -46,7 +46,7 @@ export function OwnSentenceScreen({ firstText = '' }: { firstText?: string }) {
   const playback = usePlayback();
   const { labReadAloudMaxS } = useRemoteConfig();
   const [mode, setMode] = useState<'compose' | 'record' | 'result'>('compose');
-  const [text, setText] = useState(firstText);
+  const [text, setText] = useState('');
   const sentence = tidy(text);
   const [recent, setRecent] = useState(() => recentSentences(getTarget()));
   const [graded, setGraded] = useState<Graded | null>(null);

@@ -1,6 +1,6 @@
 import { TAKE, testCalls } from '../testing';
 import { createHttpGrammar } from './grammar';
-import { reorderTokens } from './path-shared.records';
+import { piecesOf } from './path-shared.records';
 
 const heard = { transcript: 'Two cats', structure: 'near' };
 
@@ -72,8 +72,9 @@ testCalls('grammar', createHttpGrammar, [
 ]);
 
 it.each([
-  ['the / big cat/ sleeps /', ['the', 'big cat', 'sleeps']],
-  ['one', ['one']],
-])('cuts "%s" into its pieces', (prompt, pieces) => {
-  expect(reorderTokens(prompt)).toEqual(pieces);
+  ['the / big cat/ sleeps /', [], ['the', 'big cat', 'sleeps']],
+  ['one', [], ['one']],
+  ['Make a yes/no question.', ['she', 'Is', 'here?'], ['she', 'Is', 'here?']],
+])('puts the pieces of "%s" and %j in order', (prompt, options, pieces) => {
+  expect(piecesOf({ prompt, options })).toEqual(pieces);
 });

@@ -70,12 +70,14 @@ export const exercise = v.object({
 });
 export type GrammarExercise = v.InferOutput<typeof exercise>;
 
-/** The pieces that a "reorder" exercise asks to put in order; one may hold several words. */
-export const reorderTokens = (prompt: string): string[] =>
-  prompt
-    .split('/')
-    .map((piece) => piece.trim())
-    .filter((piece) => piece !== '');
+/** What a "reorder" exercise has put in order: its options, or else the pieces of its prompt. One may hold several words. */
+export const piecesOf = ({ prompt, options }: Pick<GrammarExercise, 'prompt' | 'options'>): readonly string[] =>
+  options.length > 0
+    ? options
+    : prompt
+        .split('/')
+        .map((piece) => piece.trim())
+        .filter((piece) => piece !== '');
 
 export const resultItem = v.object({
   key: v.pipe(v.union([v.string(), v.number()]), v.transform(String)),

@@ -1,3 +1,5 @@
+import { i18n } from '@/core/i18n';
+import { textOr } from '@/core/i18n/lookup';
 import { SCENE_ACTS } from '../../constants';
 import type { Take } from '../../device.types';
 import type { SizeTestAnswer, WordReview } from '../../http/vocabulary/vocab.types';
@@ -51,6 +53,29 @@ it('knows every word and set that a sample conversation names', async () => {
     if (vocabSet) expect((await vocab.set(vocabSet.id)).words).toHaveLength(vocabSet.words);
   }
 });
+
+it.each(['en', 'vi'])(
+  'gives each word a meaning that isn’t the word itself, and its own example’s translation, in %s',
+  async (l) => {
+    await i18n.changeLanguage(l);
+    const vocab = createMockVocab(atOnce);
+    const { newWords, reviewWords } = await vocab.today();
+    const scenes = await Promise.all(['mock_scene', 'night_train', 'n_mock_wifi', 'n_mock_weekend'].map(vocab.scene));
+    const words = [
+      ...newWords,
+      ...reviewWords,
+      ...(await vocab.set('at_airport')).words,
+      ...scenes.flatMap((s) => s.words),
+    ];
+    for (const { id, text, concept, meaning, examples, exampleGloss } of words) {
+      const shown = meaning ?? textOr(i18n.t, `vocab.concepts.${concept}`, '');
+      expect([id, shown === '' || shown.includes(text)]).toEqual([id, false]);
+      expect(examples[0]?.toLowerCase()).toContain(text.toLowerCase());
+      if (id.startsWith('x_')) continue;
+      expect([id, exampleGloss[0] === examples[0]]).toEqual([id, l === 'en']);
+    }
+  },
+);
 
 it('asks for a saved word until it has been reviewed', async () => {
   const vocab = createMockVocab(atOnce);

@@ -6,8 +6,8 @@ import type { SayPart, SizeTestAnswer } from '../../http/vocabulary/vocab.types'
 import { delay, type Latency } from '../delay';
 import { pronounceGeneric } from '../lab/pronunciation-scores';
 import { INTERVALS } from './data/entry';
-import { withMeaning } from './data/meanings';
-import { NATIVE_WORDS } from './data/native-words';
+import { withTexts } from './data/meanings';
+import { NATIVE_WORDS, WEEKEND_WORDS } from './data/native-words';
 import { TIER_UP, VOCAB_PROGRESS } from './data/progress';
 import { AIRPORT_WORDS, GRAMMAR_CARDS, OTHER_WORDS, REVIEW_WORDS, VOCAB_WORDS } from './data/words';
 import { createMockScenes, textInScene } from './scenes';
@@ -63,16 +63,16 @@ export function createMockVocab({
     const newWords = VOCAB_WORDS.filter(({ id }) => !learnedIds.has(id));
     const reviewWords = [
       ...REVIEW_WORDS.filter(({ id }) => savedIds.has(id) || !reviewedIds.has(id)),
-      ...FURTHER_WORDS.filter(({ id }) => savedIds.has(id)).map((word) =>
-        withMeaning<VocabWord>({ ...word, stage: 'seen', nextS: INTERVALS }),
+      ...FURTHER_WORDS.filter(({ id }) => savedIds.has(id)).map(
+        (word): VocabWord => ({ ...word, stage: 'seen', nextS: INTERVALS }),
       ),
     ];
     const grammarReviews = grammarCards().filter(({ id }) => !reviewedIds.has(id));
     return {
       setId: newWords.length > 0 ? 'cafe' : null,
-      newWords,
+      newWords: newWords.map(withTexts),
       reviewsDue: reviewWords.length + grammarReviews.length,
-      reviewWords,
+      reviewWords: reviewWords.map(withTexts),
       grammarReviews,
       paused: null,
       tier: 0,
@@ -91,18 +91,19 @@ export function createMockVocab({
     },
     async word(id) {
       await delay(latencyMs);
-      const family = [NATIVE_WORDS, AIRPORT_WORDS, OTHER_WORDS].find((list) => find(list, id)) ?? SAMPLE_WORDS;
+      const family =
+        [NATIVE_WORDS, WEEKEND_WORDS, AIRPORT_WORDS, OTHER_WORDS].find((list) => find(list, id)) ?? SAMPLE_WORDS;
       const word = find(family, id) ?? VOCAB_WORDS[0];
       return {
-        word: withMeaning(word),
-        pool: family.filter(({ concept }) => concept !== word.concept).map(withMeaning),
+        word: withTexts(word),
+        pool: family.filter(({ concept }) => concept !== word.concept).map(withTexts),
       };
     },
     async set(id) {
       await delay(latencyMs);
       const words = (id === 'at_airport' ? AIRPORT_WORDS : VOCAB_WORDS).map((word) => {
         const isLearned = learnedIds.has(word.id) || (reviewedIds.has(word.id) && !savedIds.has(word.id));
-        return withMeaning<VocabWord>({ ...word, stage: isLearned ? 'said' : null, usedCount: 0 });
+        return withTexts<VocabWord>({ ...word, stage: isLearned ? 'said' : null, usedCount: 0 });
       });
       return { id, tier: 0, level: 0, title: null, words, scenarioId: null };
     },

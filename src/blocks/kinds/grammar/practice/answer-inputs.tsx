@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { orderIn, sentenceOf } from '@/core/piece-order';
 import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
-import { type GrammarExercise, reorderTokens } from '@/services/http/path/path-shared.records';
+import { type GrammarExercise, piecesOf } from '@/services/http/path/path-shared.records';
 import { Card, Text, TextField } from '@/ui';
 import { choiceFrame } from '@/ui/forms/choice-frame';
 import { typeScale } from '@/ui/text';
@@ -17,15 +17,20 @@ type AnswerInputProps = {
   locked: boolean;
 };
 
+const INPUTS = { choose: Choose, reorder: Reorder, transform: Transform };
+
 export function AnswerInput(props: AnswerInputProps) {
-  const { kind, prompt } = props.exercise;
-  if (kind === 'reorder') return <Reorder {...props} />;
+  const { kind, prompt, options } = props.exercise;
+  const Input = INPUTS[kind];
+  const isCutUp = kind === 'reorder' && options.length === 0;
   return (
     <>
-      <Text variant="lead" language={getTarget()}>
-        {prompt}
-      </Text>
-      {kind === 'choose' ? <Choose {...props} /> : <Transform {...props} />}
+      {!isCutUp && (
+        <Text variant="lead" language={getTarget()}>
+          {prompt}
+        </Text>
+      )}
+      <Input {...props} />
     </>
   );
 }
@@ -60,7 +65,7 @@ function Choose({ exercise, answer, onChange, locked }: AnswerInputProps) {
 function Reorder({ exercise, answer, onChange, locked }: AnswerInputProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const tokens = reorderTokens(exercise.prompt);
+  const tokens = piecesOf(exercise);
   const [order, setOrder] = useState(() => orderIn(answer, tokens));
 
   const toggle = (place: number) => {

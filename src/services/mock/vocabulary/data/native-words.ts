@@ -7,7 +7,7 @@ type Expression = Pick<VocabWord, 'id' | 'text' | 'stage' | 'examples'> & {
 };
 
 const expression = ({ id, text, expr, labels: [group, register, registerHint], ...more }: Expression) =>
-  entry(id, text, null, '', {
+  entry(id, text, null, {
     ...more,
     kind: 'expr',
     concept: id,
@@ -65,5 +65,49 @@ export const NATIVE_WORDS: readonly [VocabWord, VocabWord, VocabWord] = [
     examples: ['No worries, it happens to everyone.', "You're late? No worries."],
     expr: { group: 'casual', register: 'casual', level: 0, stiff: 'There is no need for concern.' },
     labels: ['Casual talk', 'Casual', 'For friends and colleagues, not for a formal letter.'],
+  }),
+];
+
+/** What the friends say as they plan their weekend. */
+export const WEEKEND_WORDS: readonly VocabWord[] = [
+  expression({
+    id: 'x_up_for__willing',
+    text: 'up for',
+    stage: null,
+    examples: ['Are you up for a hike on Saturday?', "I'm up for anything."],
+    expr: { group: 'casual', register: 'casual', level: 2, stiff: 'Would you be willing to go on a hike?' },
+    labels: ['Casual talk', 'Casual'],
+  }),
+  expression({
+    id: 'x_catch_up_on__do_late',
+    text: 'catch up on',
+    stage: null,
+    examples: ['I have to catch up on sleep.', "Let's catch up on our emails."],
+    expr: { group: 'phrasal', register: 'neutral', level: 2, stiff: 'I must make up for lost sleep.' },
+    labels: ['Phrasal verbs', 'Neutral'],
+  }),
+  expression({
+    id: 'x_hang_out__together',
+    text: 'hang out',
+    stage: null,
+    examples: ["Let's hang out on Sunday.", 'We often hang out after work.'],
+    expr: { group: 'phrasal', register: 'casual', level: 1, particle: 'out', stiff: 'Let us spend Sunday together.' },
+    labels: ['Phrasal verbs', 'Casual', 'For friends, not for a meeting at work.'],
+  }),
+  expression({
+    id: 'x_check_out__look_at',
+    text: 'check out',
+    stage: null,
+    examples: ['We could check out the new café.', 'Check out this photo!'],
+    expr: { group: 'phrasal', register: 'casual', level: 2, particle: 'out', stiff: 'We could visit the new café.' },
+    labels: ['Phrasal verbs', 'Casual'],
+  }),
+  expression({
+    id: 'x_play_it_by_ear__decide_later',
+    text: 'play it by ear',
+    stage: null,
+    examples: ["Let's play it by ear.", "I have no plans. I'll play it by ear."],
+    expr: { group: 'casual', register: 'neutral', level: 3, stiff: 'Let us decide at that time.' },
+    labels: ['Casual talk', 'Neutral'],
   }),
 ];

@@ -4,27 +4,28 @@ import type { VocabService } from '../../../http/vocabulary/vocab';
 import type { SayPart } from '../../../http/vocabulary/vocab.types';
 import type { SceneListItem, SceneProgressRecord, WordAppearance } from '../../../http/vocabulary/vocab-scenes.records';
 import { delay, type Latency } from '../../delay';
-import { withMeaning } from '../data/meanings';
+import { withTexts } from '../data/meanings';
 import { SCENE_DETAIL, SCENE_SUMMARY } from './cafe';
 import { NO_SCENE_PROGRESS } from './pieces';
 import { FILM_DETAIL, FILM_SUMMARY } from './train';
-import { NATIVE_OVERVIEW, NATIVE_SCENE_DETAIL, NATIVE_SCENES } from './wifi';
+import { WEEKEND_DETAIL } from './weekend';
+import { NATIVE_OVERVIEW, NATIVE_SCENES, WIFI_DETAIL } from './wifi';
 
 type SceneOperations = Pick<VocabService, 'scenes' | 'scene' | 'sceneProgress' | 'filmsForWords' | 'native'>;
 type SceneRecord = Pick<SceneProgressRecord, 'acts' | 'wordIndex' | 'finished'>;
 
 const TRACKS: Record<string, readonly SceneListItem[]> = { native: NATIVE_SCENES, film: [FILM_SUMMARY] };
 
-function detailOf(id: string) {
-  if (id.startsWith('n_')) return NATIVE_SCENE_DETAIL;
-  return id === FILM_DETAIL.id ? FILM_DETAIL : SCENE_DETAIL;
-}
+const DETAILS = [SCENE_DETAIL, FILM_DETAIL, WIFI_DETAIL, WEEKEND_DETAIL];
+
+const detailOf = (id: string) =>
+  DETAILS.find((detail) => detail.id === id) ?? (id.startsWith('n_') ? WIFI_DETAIL : SCENE_DETAIL);
 
 /** What the learner is to say in a scene, by the id under which it is graded: the role, the turn, or one of its words. */
 export function textInScene(wordId: string, part: SayPart): string | undefined {
   const [, sceneId, act] = /^scene:(.+):(role|turn)$/.exec(wordId) ?? [];
   if (sceneId) return detailOf(sceneId)[act === 'role' ? 'role' : 'turn'].say;
-  const words = part === 'word' ? [...FILM_DETAIL.words, ...NATIVE_SCENE_DETAIL.words] : [];
+  const words = part === 'word' ? DETAILS.flatMap((detail) => detail.words) : [];
   return words.find(({ id }) => id === wordId)?.text;
 }
 
@@ -43,7 +44,7 @@ function appearanceOf(word: string, watched: boolean): WordAppearance {
   };
 }
 
-/** One scene of each kind: a clip, a comic, and voices alone. Each has all five acts. */
+/** Scenes of each kind: a clip, a comic, and voices alone. Each has all five acts. */
 export function createMockScenes({ latencyMs = 250 }: Latency = {}): SceneOperations {
   const records = new Map<string, SceneRecord>();
 
@@ -62,7 +63,7 @@ export function createMockScenes({ latencyMs = 250 }: Latency = {}): SceneOperat
     async scene(id) {
       await delay(latencyMs);
       const detail = detailOf(id);
-      return { ...detail, words: detail.words.map(withMeaning), progress: progressOf(id) };
+      return { ...detail, words: detail.words.map(withTexts), progress: progressOf(id) };
     },
     async sceneProgress(id, { act, score, wordIndex }) {
       await delay(latencyMs);

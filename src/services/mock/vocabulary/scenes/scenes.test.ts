@@ -18,6 +18,15 @@ it('keeps each scene’s acts with their latest score', async () => {
   expect(await scene('a')).toMatchObject({ id: 'mock_scene', progress: { finished: true, wordIndex: 3 } });
 });
 
+it('opens each scene that it lists', async () => {
+  const { scenes, scene } = createMockScenes({ latencyMs: 0 });
+  const listed = (await Promise.all((['video', 'film', 'native'] as const).map((track) => scenes(track)))).flat();
+  const opened = await Promise.all(listed.map(({ id }) => scene(id)));
+  expect(opened.map(({ title, words }) => [title, words.length])).toEqual(
+    listed.map(({ title, words }) => [title, words]),
+  );
+});
+
 it('tells where the film has a word, and whether it was watched', async () => {
   const { sceneProgress, filmsForWords } = createMockScenes({ latencyMs: 0 });
   expect(await filmsForWords(['w_coffee'])).toEqual({ films: [], words: {} });

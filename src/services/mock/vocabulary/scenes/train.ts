@@ -1,6 +1,6 @@
 import { assetAddress } from '@/platform/asset-address';
 import type { SceneListItem, SceneShot } from '../../../http/vocabulary/vocab-scenes.records';
-import { entry } from '../data/entry';
+import { FILM_WORDS } from '../data/words';
 import compartment from './media/compartment.png';
 import platform from './media/platform.png';
 import window from './media/window.png';
@@ -41,11 +41,7 @@ export const FILM_DETAIL = sceneOf(FILM_SUMMARY, {
     { unit: 'ordinals_1', title: 'First, second, third', inScene: 1, words: 2, done: false },
     { unit: 'num_11_20', title: 'Numbers 11 to 20', inScene: 2, words: 4, done: false },
   ],
-  words: [
-    entry('c_my_name_is', 'my name is', '/maɪ neɪm ɪz/', 'My name is Mia.'),
-    entry('c_im_from', "I'm from", '/aɪm frʌm/', "I'm from Hanoi."),
-    entry('c_nice_to_meet_you', 'nice to meet you', '/naɪs tə miːt juː/', 'Nice to meet you, Sam.'),
-  ],
+  words: [...FILM_WORDS],
   shots: [
     { id: '01', ...PLATFORM, lines: [] },
     { id: '05', ...COMPARTMENT, lines: [GREETING, ANSWER] },

@@ -31,7 +31,7 @@ const TROUBLE = line('Sam', "I can't figure out the wifi password.", 'Mình khô
 const HELP = line('Alex', "No worries, it's on the fridge.", 'Không sao đâu, nó ở trên tủ lạnh.');
 const THANKS = line('Sam', 'Great, thanks a lot!', 'Hay quá, cảm ơn nhiều!');
 
-export const NATIVE_SCENE_DETAIL = sceneOf(NATIVE_SCENES[0], {
+export const WIFI_DETAIL = sceneOf(NATIVE_SCENES[0], {
   learner: 'Sam',
   question: 'Where is the password?',
   options: ['On the desk', 'On the fridge', 'In an email'],

@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
+import { getTarget } from '@/core/target';
+import type { Take } from '@/services/device.types';
+import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
+import { Card, Screen, Text } from '@/ui';
+import { usePalette } from '@/ui/theme';
+import { micGlow } from '@/voice/listening/voice-bar';
+import { usePlayback } from '@/voice/playback/playback';
+import { RateSlider } from '@/voice/playback/rate-slider';
+import { assessFreeWithRetry } from '../read-aloud/grade-take';
+import { problemOf } from '../read-aloud/own-sentence/own-sentences';
+import { ReadAloudBar } from '../read-aloud/read-aloud-bar';
+import { ReadAloudNotice } from '../read-aloud/read-aloud-notice';
+import { SampleButton } from '../read-aloud/sample-button';
+import { useReadAloud } from '../read-aloud/use-read-aloud';
+
+const MAX_SECONDS = 5;
+
+type SayWordProps = {
+  word: string;
+  header: ReactNode;
+  onGraded: (result: LabAssessment, take: Take) => void;
+};
+
+/** Nobody has graded this word yet: saying it does. */
+export function SayWord({ word, header, onGraded }: SayWordProps) {
+  const { t } = useTranslation();
+  const { colors } = usePalette();
+  const playback = usePlayback();
+  const reading = useReadAloud({
+    sentence: word,
+    tag: 'ownSentence',
+    maxSeconds: MAX_SECONDS,
+    grade: (take) => assessFreeWithRetry(word, take),
+    onGraded,
+    onRefused: problemOf,
+    onBadTake: () => 'quality',
+  });
+  return (
+    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+      {header}
+      <Card padding={20} style={[styles.card, micGlow(reading.input.micOpen, colors.primary)]}>
+        <Text variant="display" accessibilityRole="header" language={getTarget()}>
+          {word}
+        </Text>
+        <Text variant="bodyS" tone="muted">
+          {t('wordDetail.sayFirst')}
+        </Text>
+        <SampleButton playback={playback} text={word} />
+        <RateSlider compact />
+      </Card>
+      <ReadAloudNotice reading={reading} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 14 } });
