@@ -43,12 +43,31 @@ async function say(page: Page, answer: string, button = 'Hold to speak') {
   await see(page, answer);
 }
 
+type Answer = (page: Page) => Promise<unknown>;
+const forget: Answer = (page) => tap(page, /^Can.t remember/);
+const pressed =
+  (name: string): Answer =>
+  (page) =>
+    press(page, name);
+const DUE_WORDS = [forget, forget, forget, pressed('Show the correct sentence')];
+
+async function review(page: Page, answers: Answer[]) {
+  for (const [index, answer] of answers.entries()) {
+    await see(page, `card ${index + 1}/${answers.length}`);
+    await answer(page);
+    await press(page, 'Next card');
+  }
+  await press(page, 'Done');
+}
+
 it(
   'takes a new learner through today’s lessons, and shows the day on the tabs',
   () =>
     travel('first-day', SPEAKING, async ({ page, open, picture }) => {
       await arrive(page, open);
       await see(page, '42/60 minutes this week');
+      await press(page, 'Continue: Review');
+      await review(page, DUE_WORDS);
       await press(page, 'Continue: New words');
       const meanings = [
         'a hot, brown drink that wakes you up',
@@ -96,16 +115,17 @@ it(
       await see(page, '47/60 minutes this week');
       await find(page, 'button', 'New words. Done · 8 words');
       await find(page, 'button', 'Talk with the AI. Done');
-      expect(await page.getByRole('button', { name: /^Continue/ }).count()).toBe(0);
       await picture('1-today');
+      // The word saved at the airport.
+      await press(page, 'Continue: Review');
+      await review(page, [forget]);
+      await find(page, 'button', 'Review. Done · 5 cards');
+      expect(await page.getByRole('button', { name: /^Continue/ }).count()).toBe(0);
 
       await openTab(page, 'Practice');
       await openTab(page, 'Vocabulary');
       await see(page, 'Learning · 54 learned');
       await picture('2-words');
-      // Four were due in the morning; the fifth is the word saved at the airport.
-      await press(page, 'Review 5 cards');
-      await see(page, 'Review · card 1/5');
     }),
   DAY_MS,
 );
@@ -116,23 +136,11 @@ it(
     travel('first-day-path', SPEAKING, async ({ page, open, picture }) => {
       await allowPath(page);
       await arrive(page, open);
-      await tap(page, /Start: review 6 cards$/);
-      await tap(page, /^Review \d+ cards/);
-      const answers = [
-        () => tap(page, /^Can.t remember/),
-        () => tap(page, /^Can.t remember/),
-        () => tap(page, /^Can.t remember/),
-        () => press(page, 'Show the correct sentence'),
-        () => press(page, 'I have two brothers.'),
-        () => press(page, 'My birthday is on the third of May.'),
-      ];
-      for (const [index, answer] of answers.entries()) {
-        await see(page, `card ${index + 1}/7`);
-        await answer();
-        await press(page, 'Next card');
-      }
-      await press(page, 'Skip this card');
-      await press(page, 'Done');
+      await tap(page, /Start: review 7 cards$/);
+      await tap(page, /^Review 7 cards/);
+      const sentences = ['I have two brothers.', 'My birthday is on the third of May.'];
+      const speak: Answer = () => holdToSpeak(page, 'Hold to speak', 'Let go when you finish', 2200);
+      await review(page, [...DUE_WORDS, ...sentences.map(pressed), speak]);
       await find(page, 'img', 'Grammar errors: 0');
 
       await openTab(page, 'Path');

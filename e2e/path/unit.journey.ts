@@ -8,7 +8,7 @@ it('goes from the map through a unit to its result, back into the unit, and on t
     const tap = (name: RegExp) => page.getByRole('button', { name }).click();
     await previewPath(page);
     await open('/');
-    await page.getByText('Start: review 6 cards').waitFor();
+    await page.getByText('Start: review 7 cards').waitFor();
     await page.getByRole('button', { name: 'Later' }).waitFor();
     await picture('1-map');
 

@@ -18,7 +18,8 @@ it('leads from today’s plan to its first step and back, and to every kind of p
     await open('/');
     await page.getByText('42/60 minutes this week').waitFor();
     await picture('1-today');
-    await visit(page, 'Continue: New words', '/vocab/card?set=cafe');
+    await visit(page, 'Continue: Review', '/vocab/review');
+    await visit(page, /^New words/, '/vocab/card?set=cafe');
 
     await page.getByRole('button', { name: /^42\/60/ }).click();
     await page.getByRole('radio', { name: '90 minutes' }).click();

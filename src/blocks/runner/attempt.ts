@@ -1,3 +1,4 @@
+import { activeNow } from '@/core/active-time';
 import { isSameAnswer } from '@/core/same-answer';
 import type { BlockKind } from '@/services/constants';
 import type { BlockResult } from '@/services/http/path/blocks.records';
@@ -35,7 +36,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
   const storedDraft = readDraft(scope, key);
   let ownDraft = storedDraft;
   let newestDraft = storedDraft;
-  let startedAt = Date.now();
+  let startedAt = activeNow();
   let isSubmitted = false;
   let hasNewEntry = false;
   let isDraftOnDevice = true;
@@ -58,7 +59,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
         clearDraft(scope, key);
         newestDraft = null;
       }
-      startedAt = Date.now();
+      startedAt = activeNow();
     },
     save(data: object | null) {
       hasNewEntry = data !== null;
@@ -71,7 +72,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
       hasNewEntry = true;
     },
     async submit(kind: BlockKind, answer: BlockAnswer) {
-      const seconds = (Date.now() - startedAt) / 1000;
+      const seconds = (activeNow() - startedAt) / 1000;
       const result = await sendOrJoin(answer, kind, seconds);
       isSubmitted = true;
       hasNewEntry = false;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { GrammarBlock } from '@/blocks';
+import { activeNow } from '@/core/active-time';
 import { services } from '@/services';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { useGoBack } from '@/shell/navigation/go-back';
@@ -25,7 +26,7 @@ const blockOf = (point: string): PathBlockOf<'grammar'> => ({
 export function GrammarPointScreen({ point }: { point: string }) {
   const { t } = useTranslation();
   const leave = useGoBack(PATH_ROUTES.review);
-  const [startedAt] = useState(Date.now);
+  const [startedAt] = useState(activeNow);
   const title = t('reviewTab.relearnHeader');
 
   const header = (
@@ -42,7 +43,7 @@ export function GrammarPointScreen({ point }: { point: string }) {
         unit={{ id: '', title, stage: '' }}
         block={blockOf(point)}
         position={{ index: 0, count: 1 }}
-        submit={(answer) => services.reviewQueue.relearn(point, answer, (Date.now() - startedAt) / 1000)}
+        submit={(answer) => services.reviewQueue.relearn(point, answer, (activeNow() - startedAt) / 1000)}
         onDone={leave}
         onExit={leave}
         isSingleTry={false}

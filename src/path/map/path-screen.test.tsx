@@ -66,8 +66,8 @@ it('sends the reviews that wait on the device before it asks for the plan', asyn
   screen.getByRole('button', { name: /Today's session is done$/, disabled: true });
 });
 
-it('leads from a finished day to its summary', async () => {
-  const plan = planOf([{ kind: 'review', state: 'done' }], { summary: { minutes_by_skill: {} } });
+it.each([[], [{ kind: 'wrapup' }]])('leads from a finished day to its summary', async (...wrapUp) => {
+  const plan = planOf([{ kind: 'review', state: 'done' }, ...wrapUp], { summary: { minutes_by_skill: {} } });
   jest.spyOn(services.path, 'today').mockResolvedValue(plan);
   await openPath();
   fireEvent.press(screen.getByText("Today's session is done · Session summary"));

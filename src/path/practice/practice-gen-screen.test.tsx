@@ -1,4 +1,5 @@
 import { screen } from 'expo-router/testing-library';
+import PracticeRoute from '@/app/path/practice';
 import { tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
@@ -36,6 +37,15 @@ it('keeps the answers over a failed check, grades them as sent, takes a report, 
   await pass(500);
   expect(screen.queryByText('1/1 correct')).toBeNull();
   expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
+});
+
+it('leads on to other practice where there is none for the skill', async () => {
+  const next = jest.spyOn(services.practiceGen, 'next').mockRejectedValueOnce(new ServiceError('not_found'));
+  await open({ index: Empty, 'path/practice': PracticeRoute }, '/path/practice?skill=W.hello');
+  await tap('Practise something else');
+  await pass(1000);
+  screen.getByRole('button', { name: 'Check' });
+  expect(next.mock.calls).toEqual([['W.hello'], [undefined]]);
 });
 
 it.each([

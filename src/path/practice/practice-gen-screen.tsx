@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { NextView } from '@/blocks/kit';
@@ -23,6 +24,8 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
   const close = useGoBack(PATH_ROUTES.home);
   const { load, set, answers, result, canCheck, checkFailed, answer, check } = usePractice(skill || undefined);
   const reports = useReports();
+  // To ask for it again would change nothing, and the day's plan may lead here.
+  const hasNone = Boolean(skill) && load.status === 'error' && hasCode(load.error, 'not_found');
 
   const footer = result ? (
     <TapShield style={styles.lines}>
@@ -42,7 +45,13 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
           {t('practiceGen.loading')}
         </Text>
       )}
-      {load.status === 'error' && <RetryWarning message={t(failureKey(load.error))} onRetry={load.reload} />}
+      {load.status === 'error' && (
+        <RetryWarning
+          message={t(failureKey(load.error))}
+          retryLabel={hasNone ? t('practiceGen.other') : undefined}
+          onRetry={hasNone ? () => router.replace(PATH_ROUTES.practice()) : load.reload}
+        />
+      )}
       {result && <Score result={result} />}
       {set && <SetView set={set} answers={answers} result={result} onAnswer={answer} reports={reports} />}
       {set && checkFailed && (

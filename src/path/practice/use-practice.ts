@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { activeNow } from '@/core/active-time';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { BlockResult } from '@/services/http/path/blocks.records';
@@ -15,7 +16,7 @@ const keysOf = ({ kind, questions, exercises }: PracticeSet) =>
 
 /** One set after another. The last result stays until the next set is there. */
 export function usePractice(skill: string | undefined) {
-  const load = useAsync(async () => ({ set: await services.practiceGen.next(skill), startedAt: Date.now() }));
+  const load = useAsync(async () => ({ set: await services.practiceGen.next(skill), startedAt: activeNow() }));
   const [held, setHeld] = useState<Work>({ round: null, answers: {}, result: null });
   const { busy, failed, run } = useAction();
 
@@ -35,7 +36,7 @@ export function usePractice(skill: string | undefined) {
   function check() {
     if (!round) return;
     void run('practice.submit', async () => {
-      const seconds = (Date.now() - round.startedAt) / 1000;
+      const seconds = (activeNow() - round.startedAt) / 1000;
       setHeld({ round, answers, result: await services.practiceGen.submit(round.set.setId, answers, seconds) });
     });
   }

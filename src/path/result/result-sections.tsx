@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconTile, Medal, MicroSkillRow, PathCard, StatTile, Text } from '@/ui';
+import { finalCheckCaption } from '../map/lane/checkpoints';
 import { RuledCard } from '../parts/ruled-card';
 import { Section } from '../parts/section';
 import type { UnitSummary } from './unit-summary';
@@ -53,10 +54,11 @@ export function TrainedSkills({ micro }: Pick<UnitSummary, 'micro'>) {
   );
 }
 
-export function NextSession({ summary: { next, weakest, reviews } }: { summary: UnitSummary }) {
+export function NextSession({ summary: { next, stageCheck, weakest, reviews } }: { summary: UnitSummary }) {
   const { t } = useTranslation();
   const lines = [
     next?.topic,
+    stageCheck && finalCheckCaption(t, stageCheck),
     weakest && t('unitResult.weakest', { title: weakest }),
     reviews !== 0 && t('unitResult.reviews', { count: reviews }),
   ].filter(Boolean);
@@ -66,7 +68,7 @@ export function NextSession({ summary: { next, weakest, reviews } }: { summary: 
       <PathCard style={styles.next}>
         <View style={styles.texts}>
           <Text variant="bodyS" weight="bold">
-            {next?.title ?? t('unitResult.nextNone')}
+            {next?.title ?? t(stageCheck ? 'path.finalCheck' : 'unitResult.nextNone')}
           </Text>
           {lines.map((line) => (
             <Text key={String(line)} variant="caption" tone="muted">

@@ -51,14 +51,16 @@ function Footer({ unitId, summary }: { unitId: string; summary: UnitSummary }) {
   const next = summary.allDone ? summary.next : null;
   // The unit's screen mostly lies below this one: the way leads back to it, or else one takes this screen's place.
   const backToUnit = () => router.dismissTo(PATH_ROUTES.unit(unitId));
+  // Back from the next lesson lies the map, not this one.
+  const toNext = (nextId: string) => {
+    toPath();
+    router.navigate(PATH_ROUTES.unit(nextId));
+  };
   return (
     <View style={styles.buttons}>
       {!summary.allDone && <PathButton variant="secondary" label={t('unitResult.continueUnit')} onPress={backToUnit} />}
       {next && (
-        <PathButton
-          label={t('unitResult.nextUnit', { title: next.title })}
-          onPress={() => router.replace(PATH_ROUTES.unit(next.unitId))}
-        />
+        <PathButton label={t('unitResult.nextUnit', { title: next.title })} onPress={() => toNext(next.unitId)} />
       )}
       <PathButton variant={next ? 'quiet' : 'primary'} label={t('unitResult.backToPath')} onPress={toPath} />
     </View>

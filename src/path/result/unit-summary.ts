@@ -1,7 +1,7 @@
 import { sum } from '@/core/numbers';
 import type { SkillMap } from '@/services/http/home/micro-skills.records';
 import type { PathOverview, PathTodayPlan, PathUnit, PathUnitBlock } from '@/services/http/path/path.records';
-import { orderedTopics } from '../map/path-model';
+import { canOpenUnit, finalCheckpoint, orderedTopics, stageOf, topicsOfStage } from '../map/path-model';
 import { requiredOf } from '../unit/unit-rules';
 
 const STATUS_RANK = { solid: 0, learning: 1, new: 2 };
@@ -17,19 +17,33 @@ function trainedSkills(blocks: PathUnitBlock[], map: SkillMap) {
     .sort((a, b) => STATUS_RANK[a.status] - STATUS_RANK[b.status] || b.mastery - a.mastery);
 }
 
-/** The gateway's proposal, else the next open unit of the path, else one that today's plan holds. */
+/**
+ * The gateway's proposal, else the next open unit of the path, else one that only today's plan knows. Never one that is
+ * done, or can't be begun.
+ */
 function unitAfter({ unit, next }: PathUnit, overview: PathOverview, today: PathTodayPlan) {
   const path = orderedTopics(overview.topics).flatMap(({ title, units }) =>
     units.map((entry) => ({ ...entry, topic: title })),
   );
-  const isCandidate = ({ id, state }: (typeof path)[number]) =>
-    id !== unit.id && (state === 'open' || state === 'current');
+  const place = path.findIndex(({ id }) => id === unit.id);
+  const toDo = [...path.slice(place + 1), ...path].filter(
+    (entry) => entry.id !== unit.id && entry.state !== 'done' && canOpenUnit(entry),
+  );
+  const planned = today.steps.flatMap((step) => (step.kind === 'unit' && step.state === 'todo' && step.unit) || []);
   const found =
-    path.find(({ id }) => id === next) ??
-    path.slice(path.findIndex(({ id }) => id === unit.id) + 1).find(isCandidate) ??
-    path.find(isCandidate) ??
-    today.steps.find((step) => step.kind === 'unit' && step.unit && step.unit.id !== unit.id)?.unit;
+    toDo.find(({ id }) => id === next) ??
+    toDo.find(({ state }) => state !== 'locked') ??
+    toDo[0] ??
+    planned.find(({ id }) => id !== unit.id && !path.some((entry) => entry.id === id));
   return found ? { unitId: found.id, title: found.title, topic: found.topic } : null;
+}
+
+/** What comes once the lessons of the learner's stage are through, while it isn't passed. */
+function checkAhead(overview: PathOverview) {
+  const stage = stageOf(overview, overview.stage);
+  if (!stage || topicsOfStage(overview, stage.id).length === 0) return null;
+  const check = finalCheckpoint(overview, stage);
+  return check.state === 'passed' ? null : check;
 }
 
 export function summarize(unit: PathUnit, map: SkillMap, overview: PathOverview, today: PathTodayPlan) {
@@ -37,16 +51,19 @@ export function summarize(unit: PathUnit, map: SkillMap, overview: PathOverview,
   const done = required.filter(({ state }) => state === 'done');
   const scores = done.flatMap(({ score }) => score ?? []);
   const micro = trainedSkills(required, map);
+  const allDone = required.length > 0 && done.length === required.length;
+  const next = unitAfter(unit, overview, today);
   const reviews = today.steps.find(({ kind, state }) => kind === 'review' && state === 'todo')?.reason.params.count;
   return {
-    allDone: required.length > 0 && done.length === required.length,
+    allDone,
     blocksDone: done.length,
     blocksTotal: required.length,
     minutes: sum(done.map(({ minutes }) => minutes)),
     score: scores.length > 0 ? sum(scores) / scores.length : null,
     solidCount: micro.filter(({ status }) => status === 'solid').length,
     micro,
-    next: unitAfter(unit, overview, today),
+    next,
+    stageCheck: allDone && !next ? checkAhead(overview) : null,
     weakest: map.microSkills.find(({ id }) => id === map.weakest[0])?.title ?? null,
     reviews: typeof reviews === 'number' ? reviews : 0,
   };

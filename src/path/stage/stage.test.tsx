@@ -2,6 +2,7 @@ import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { StageDetail } from '@/services/http/path/path.records';
+import { createMockGoal } from '@/services/mock/path/goal';
 import { mockStage } from '@/services/mock/path/stage';
 import { Empty, fullAddress, open, press } from '@/shell/testing/walk';
 import { overviewOf, skillMapOf, stageOfWire } from '../testing/records';
@@ -42,14 +43,19 @@ it('lists first what is being learned and weakest, of this stage only', () => {
 });
 
 it.each([
-  ['current', 'solid', { stage: 's1', state: 'passed' }, true, true],
-  ['current', 'new', { stage: 's1', state: 'passed' }, true, false],
-  ['current', 'solid', { stage: 's2', state: 'passed' }, false, false],
-  ['done', 'new', { stage: 's2', state: 'todo' }, true, true],
+  ['current', 'solid', { stage: 's1', state: 'passed' }, 5, true, true],
+  ['current', 'new', { stage: 's1', state: 'passed' }, null, true, false],
+  ['current', 'solid', { stage: 's2', state: 'passed' }, 5, false, false],
+  ['done', 'new', { stage: 's2', state: 'todo' }, null, true, true],
+  ['done', 'new', { stage: 's2', state: 'todo' }, 4, true, true],
+  ['done', 'new', { stage: 's2', state: 'todo' }, 5, false, true],
 ])(
-  'a %s stage with a %s skill and the check %j: check passed %s, stage passed %s',
-  async (state, skill, check, isCheckPassed, isPassed) => {
-    const stages = [stageOfWire({ state }), stageOfWire({ id: 's2', order: 2, title: 'Second' })];
+  'a %s stage with a %s skill, the check %j and the real score %s: check passed %s, stage passed %s',
+  async (state, skill, check, value, isCheckPassed, isPassed) => {
+    const declaredScore = value === null ? null : { value, takenAt: null };
+    jest.spyOn(services.path, 'goal').mockResolvedValue({ ...createMockGoal().view(), declaredScore });
+    const scale = { from: 3.5, to: 5 };
+    const stages = [stageOfWire({ state, scale }), stageOfWire({ id: 's2', order: 2, title: 'Second' })];
     const overview = overviewOf({ stages, checks: { stage: check } });
     jest.spyOn(services.path, 'overview').mockResolvedValue(overview);
     jest.spyOn(services.checks, 'next').mockResolvedValue(overview.checks);
@@ -59,7 +65,8 @@ it.each([
       shows('Retake the check'),
       shows('You passed the First stage.'),
       shows('You can move on to the Second stage.'),
-    ]).toEqual([isCheckPassed, isPassed, isPassed]);
+      shows(/^Your real exam score/),
+    ]).toEqual([isCheckPassed, isPassed, isPassed, isPassed && !isCheckPassed]);
   },
 );
 

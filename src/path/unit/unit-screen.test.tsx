@@ -12,7 +12,7 @@ import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { UnitResultScreen } from '../result/unit-result-screen';
-import { planOf, unitOf } from '../testing/records';
+import { overviewOf, planOf, topicOfWire, unitOf } from '../testing/records';
 import { UnitScreen } from './unit-screen';
 
 const SIX_DUE = { code: 'due_reviews', params: { count: 6 } };
@@ -82,6 +82,19 @@ it('goes back to the unit below the result, not to a second one', async () => {
   await press('Continue this lesson');
   await press('Back');
   expect(here()).toBe('/');
+});
+
+it('begins the next lesson above the map, not above the one that is done', async () => {
+  const overview = overviewOf({ topics: [topicOfWire('t', ['done', 'open'])] });
+  jest.spyOn(services.path, 'overview').mockResolvedValue(overview);
+  await openUnit([{ state: 'done' }]);
+  await press('See lesson result');
+  await pass(1000);
+  await press('Next lesson: Unit t2');
+  await pass(1000);
+  expect(here()).toBe('/path/unit/t2');
+  act(() => router.back());
+  expect(here()).toBe('/path');
 });
 
 it('leads to the path when no screen lies below', async () => {

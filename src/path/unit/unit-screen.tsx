@@ -8,12 +8,13 @@ import { services } from '@/services';
 import type { PathUnitBlock } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { DataPending, PathButton, Screen } from '@/ui';
+import { canOpenUnit } from '../map/path-model';
 import { BackButton } from '../parts/way-back';
 import { BlockRows } from './block-rows';
 import { UnitExtras } from './extras/unit-extras';
 import { useFilmVisit } from './extras/use-film-visit';
 import { UnitHead } from './unit-head';
-import { blockToDo, isLocked, isTried, requiredOf, titleOf } from './unit-rules';
+import { blockToDo, isTried, requiredOf, titleOf } from './unit-rules';
 
 export function UnitScreen({ unitId }: { unitId: string }) {
   const load = useAsync(() => services.path.unit(unitId));
@@ -29,7 +30,7 @@ export function UnitScreen({ unitId }: { unitId: string }) {
 
   const blocks = mergeProgress(detail?.blocks ?? [], progress);
   const required = requiredOf(blocks);
-  const isOpen = detail !== null && !isLocked(detail.unit);
+  const isOpen = detail !== null && canOpenUnit(detail.unit);
   return (
     <Screen spacing={16} footer={isOpen && <Footer unitId={unitId} blocks={blocks} />}>
       <BackButton />

@@ -4,7 +4,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { SkillMap, SkillSnapshot } from '@/services/http/home/micro-skills.records';
 import { createMockMicroSkills } from '@/services/mock/home/micro-skills';
-import { Empty, open, press } from '@/shell/testing/walk';
+import { Empty, fullAddress, open, press } from '@/shell/testing/walk';
 import { trendDots } from './charts/trend-chart';
 import { columnSegments } from './charts/week-columns';
 import { lowestCefr, overallDelta, scoreDomain } from './progress-model';
@@ -89,7 +89,8 @@ describe('the charts', () => {
 describe('the tab', () => {
   async function openWith(facts: Partial<SkillMap>) {
     jest.spyOn(services.microSkills, 'map').mockResolvedValue({ ...sample, ...facts });
-    await open({ index: Empty, progress: ProgressScreen }, '/progress');
+    const stages = { 'path/stage/[id]': Empty, 'path/stage-pass/[id]': Empty };
+    await open({ index: Empty, progress: ProgressScreen, ...stages }, '/progress');
   }
 
   it.each([
@@ -110,6 +111,15 @@ describe('the tab', () => {
     screen.getByText('No skills yet.');
     await press('Show 7 skills from other stages');
     screen.getByLabelText('Hearing numbers. Solid · 12 items');
+  });
+
+  it.each([
+    ['core', '/path/stage-pass/core'],
+    ['goal', '/path/stage/goal'],
+  ])('opens what it takes to pass the stage, or the stage itself if it is for an exam: %s', async (stage, address) => {
+    await openWith({ stage });
+    await press('View stage');
+    expect(fullAddress()).toBe(address);
   });
 
   it('writes scores for the language, with one decimal', async () => {

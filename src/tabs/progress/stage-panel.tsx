@@ -16,6 +16,8 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
   const stage = currentStage(stages, map.stage);
   const { solid, total, ratio } = map.stageProgress;
   const next = map.toNextStage;
+  // An exam stage has no check that would pass it.
+  const stageHref = (stage?.examBranch ? PATH_ROUTES.stage : PATH_ROUTES.stagePass)(map.stage);
 
   const captionOf = ({ cefrFrom: from, cefrTo: to, weeksLeft }: PathStage) => {
     const levels = from === to ? from : t('progress.cefrRange', { from, to });
@@ -42,12 +44,7 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
           })}
         </Note>
       ) : null}
-      <Button
-        variant="text"
-        size="sm"
-        label={t('progress.stageLink')}
-        onPress={() => router.navigate(PATH_ROUTES.stagePass(map.stage))}
-      />
+      <Button variant="text" size="sm" label={t('progress.stageLink')} onPress={() => router.navigate(stageHref)} />
     </Panel>
   );
 }

@@ -57,3 +57,12 @@ it.each([
   const plan: TodayPlan = { ...TODAY, steps: [review, { ...words, status: 'upcoming' }] };
   expect(withCardsLeft(plan, left).steps).toMatchObject(steps);
 });
+
+it.each([
+  ['upcoming', ['done', 'done', 'current']],
+  ['done', ['done', 'done', 'done']],
+] as const)('ends a step that nothing can open when its turn comes, before one that is %s', (status, expected) => {
+  const summary = { kind: 'summary', status: 'current', minutes: 2, setId: null } as const;
+  const plan: TodayPlan = { ...TODAY, steps: [{ ...words, status: 'done' }, summary, { ...words, status }] };
+  expect(stepsOf(plan).map((step) => step.status)).toEqual(expected);
+});

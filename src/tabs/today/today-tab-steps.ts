@@ -12,20 +12,35 @@ function asStep({ kind, status, minutes }: TodayLesson): TodayStep {
   return kind === 'summary' ? { kind, status, minutes, setId: null } : { kind, status, minutes };
 }
 
-export const stepsOf = (plan: TodayPlan): TodayStep[] => plan.steps ?? plan.lessons.map(asStep);
+/** The steps once `over` is done. If it was the current one, the next that can be opened takes its place. */
+function stepsAfter(steps: TodayStep[], over: TodayStep | undefined): TodayStep[] {
+  const next = over?.status === 'current' && steps.find((step) => step.status === 'upcoming' && stepHref(step));
+  return steps.map((step) => {
+    if (step === over) return { ...step, status: 'done' };
+    return step === next ? { ...step, status: 'current' } : step;
+  });
+}
+
+/** A step that nothing can open is over when its turn comes. */
+export function stepsOf(plan: TodayPlan): TodayStep[] {
+  const steps = plan.steps ?? plan.lessons.map(asStep);
+  return stepsAfter(
+    steps,
+    steps.find((step) => step.status === 'current' && !stepHref(step)),
+  );
+}
 
 /** The plan as the gateway will have it once the answers that wait have arrived. */
 export function withCardsLeft(plan: TodayPlan, count: number): TodayPlan {
   const steps = stepsOf(plan);
   const review = steps.find(({ kind, status }) => kind === 'review' && status !== 'done');
-  if (!review) return plan;
-  const next = review.status === 'current' && steps.find((step) => step !== review && step.status !== 'done');
-  function corrected(step: TodayStep): TodayStep {
-    if (count > 0) return step.kind === 'review' ? { ...step, count: Math.min(step.count, count) } : step;
-    if (step === review) return { ...step, status: 'done' };
-    return step === next ? { ...step, status: 'current' } : step;
-  }
-  return { ...plan, steps: steps.map(corrected) };
+  if (count === 0) return { ...plan, steps: stepsAfter(steps, review) };
+  return {
+    ...plan,
+    steps: steps.map((step) =>
+      step === review && step.kind === 'review' ? { ...step, count: Math.min(step.count, count) } : step,
+    ),
+  };
 }
 
 export function stepHref(step: TodayStep): Href | null {

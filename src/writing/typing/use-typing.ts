@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type BlockKindProps, useBlockDraft, useSubmit } from '@/blocks/kit';
+import { activeNow } from '@/core/active-time';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { type Answers, answersToSend, holdsText, redone, startingAnswers, withAnswer } from './answers';
 import type { TypingRecord } from './modes';
@@ -13,7 +14,7 @@ export function useTyping(block: TypingRecord, submit: BlockKindProps<'typing'>[
   const newest = useRef(answers);
   const [position, setPosition] = useState(0);
   const [result, setResult] = useState<BlockResult | null>(null);
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(activeNow);
   const shownSince = useRef(openedAt);
   const hasDraft = useRef(false);
   const { send, isSending, failure } = useSubmit(submit);
@@ -34,7 +35,7 @@ export function useTyping(block: TypingRecord, submit: BlockKindProps<'typing'>[
   }
   /** Books the time on the item that is being left. */
   function leave(mark?: { skipped: boolean }): Answers {
-    const now = Date.now();
+    const now = activeNow();
     const spent = Math.max(0, now - shownSince.current);
     shownSince.current = now;
     const left = withAnswer(newest.current, position, ({ ms }) => ({ ms: ms + spent, ...mark }));
@@ -68,7 +69,7 @@ export function useTyping(block: TypingRecord, submit: BlockKindProps<'typing'>[
       setPosition(position - 1);
     },
     redo(places: readonly number[]) {
-      shownSince.current = Date.now();
+      shownSince.current = activeNow();
       setAnswers(redone(answers, places));
       setPosition(places[0] ?? 0);
       setResult(null);

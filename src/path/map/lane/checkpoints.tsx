@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import type { PathOverview, PathStage, PathTopic } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
@@ -25,20 +26,20 @@ export function TopicCheckpoint({ overview, topic }: { overview: PathOverview; t
   );
 }
 
+export function finalCheckCaption(t: TFunction, { state, left }: ReturnType<typeof finalCheckpoint>): string {
+  if (state === 'locked') return t('path.finalCheckLeft', { count: left });
+  return t(state === 'ready' ? 'path.finalCheckReady' : 'path.checkPassed');
+}
+
 export function FinalCheckpoint({ overview, stage }: { overview: PathOverview; stage: PathStage }) {
   const { t } = useTranslation();
-  const { state, left } = finalCheckpoint(overview, stage);
-  const captions = {
-    passed: t('path.checkPassed'),
-    ready: t('path.finalCheckReady'),
-    locked: t('path.finalCheckLeft', { count: left }),
-  };
+  const check = finalCheckpoint(overview, stage);
   return (
     <PathNode
       kind="checkpoint"
-      state={checkpointNode(state)}
+      state={checkpointNode(check.state)}
       label={t('path.finalCheck')}
-      caption={captions[state]}
+      caption={finalCheckCaption(t, check)}
       onPress={() => router.navigate(PATH_ROUTES.stagePass(stage.id))}
     />
   );

@@ -42,7 +42,7 @@ export function EstimateCard({ exam, detail }: { exam: string; detail: StageDeta
         <PathButton
           variant="secondary"
           label={t('examStage.setGoal')}
-          onPress={() => router.navigate(PATH_ROUTES.goal)}
+          onPress={() => router.navigate(PATH_ROUTES.goalFor(exam))}
         />
       )}
     </PathCard>

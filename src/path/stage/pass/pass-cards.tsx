@@ -68,9 +68,10 @@ export function NotSolidList({ model: { missing, more } }: { model: StagePassMod
   );
 }
 
-export function CheckCard({ isPassed }: { isPassed: boolean }) {
+export function CheckCard({ isPassed, isStagePassed }: { isPassed: boolean; isStagePassed: boolean }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const standing = isPassed ? 'checkPassed' : isStagePassed ? 'passedByScore' : 'checkBody';
   return (
     <PathCard style={styles.check}>
       {isPassed ? <IconTile icon="check" /> : <IconTile icon="flag" pair={{ fg: colors.muted, bg: colors.track }} />}
@@ -79,7 +80,7 @@ export function CheckCard({ isPassed }: { isPassed: boolean }) {
           {t('checks.stagePass.checkTitle')}
         </Text>
         <Text variant="caption" tone="muted">
-          {t(isPassed ? 'checks.stagePass.checkPassed' : 'checks.stagePass.checkBody')}
+          {t(`checks.stagePass.${standing}`)}
         </Text>
       </View>
     </PathCard>

@@ -26,14 +26,19 @@ export function stagePassModel(
 
 export type StagePassModel = ReturnType<typeof stagePassModel>;
 
-/** The gateway tells only of the current stage's check: for a stage that lies behind, the path's word holds. */
+/**
+ * The gateway tells only of the current stage's check. A stage that lies behind was passed by its check, unless a real
+ * exam score that the learner has told reaches beyond it.
+ */
 export function passStanding(
   stageId: string,
-  state: PathStage['state'] | undefined,
+  stage: PathStage | undefined,
   checks: PathChecks,
   enough: boolean,
+  realScore: number | null,
 ) {
-  const isBehind = state === 'done';
-  const isCheckPassed = checks.stage?.stage === stageId ? checks.stage.state === 'passed' : isBehind;
+  const isBehind = stage?.state === 'done';
+  const hasScore = realScore !== null && realScore >= (stage?.scale?.to ?? 0);
+  const isCheckPassed = checks.stage?.stage === stageId ? checks.stage.state === 'passed' : isBehind && !hasScore;
   return { isCheckPassed, isPassed: isBehind || (isCheckPassed && enough) };
 }

@@ -14,7 +14,12 @@ import { passStanding, stagePassModel } from './pass-model';
 export function StagePassScreen({ stageId }: { stageId: string }) {
   const { t } = useTranslation();
   const load = useAsync(() =>
-    Promise.all([services.microSkills.map(), services.checks.next(), services.path.overview()]),
+    Promise.all([
+      services.microSkills.map(),
+      services.checks.next(),
+      services.path.overview(),
+      services.path.goal().catch(() => null),
+    ]),
   );
   useRefreshOnFocus(load.refresh);
 
@@ -26,17 +31,23 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
       </Screen>
     );
   }
-  const [map, checks, overview] = load.data;
+  const [map, checks, overview, goal] = load.data;
   const stage = stageOf(overview, stageId);
   const name = stage?.title ?? stageId;
   const next = stage && overview.stages.find(({ order }) => order > stage.order);
   const model = stagePassModel(map, stageId, stage?.passRatio);
-  const { isCheckPassed, isPassed } = passStanding(stageId, stage?.state, checks, model.enough);
+  const { isCheckPassed, isPassed } = passStanding(
+    stageId,
+    stage,
+    checks,
+    model.enough,
+    goal?.declaredScore?.value ?? null,
+  );
 
   const footer = (
     <>
       <PathButton
-        variant={isCheckPassed ? 'secondary' : 'primary'}
+        variant={isCheckPassed || isPassed ? 'secondary' : 'primary'}
         label={t(isCheckPassed ? 'checks.stagePass.retake' : 'checks.stagePass.take')}
         onPress={() => router.navigate(PATH_ROUTES.check('stage', stageId))}
       />
@@ -52,7 +63,7 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
       <BackBar title={t('checks.stagePass.title', { stage: name })} />
       <SolidCard model={model} isPassed={isPassed} />
       <NotSolidList model={model} />
-      <CheckCard isPassed={isCheckPassed} />
+      <CheckCard isPassed={isCheckPassed} isStagePassed={isPassed} />
       {isPassed && (
         <Text weight="bold" tone="ok" style={styles.centred}>
           {t('checks.stagePass.passed', { stage: name })}

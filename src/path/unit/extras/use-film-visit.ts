@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useRef } from 'react';
 import { recordBlockResult } from '@/blocks';
+import { activeNow } from '@/core/active-time';
 import { getTarget } from '@/core/target';
 import { useRefreshOnFocus } from '@/core/use-async';
 import { loadFilms } from '@/scenes';
@@ -11,7 +12,8 @@ import { takeFeatureDone } from '@/shell/navigation/feature-done';
 import { sceneHref } from '@/shell/navigation/scene-links';
 import { currentSession } from '@/shell/session-end';
 
-type Visit = { blockId: string; filmId: string; openedAt: number };
+/** `openedAt` is by the clock of the film's own word, `begunAt` by the one that measures work. */
+type Visit = { blockId: string; filmId: string; openedAt: number; begunAt: number };
 
 async function wasFinished({ filmId, openedAt }: Visit): Promise<boolean> {
   // The film's own word comes first: its last act may still be on its way to the gateway.
@@ -24,7 +26,7 @@ async function wasFinished({ filmId, openedAt }: Visit): Promise<boolean> {
 async function countVisit(unitId: string, visit: Visit): Promise<boolean> {
   const [session, target] = [currentSession(), getTarget()];
   const isSameLearner = () => session === currentSession() && target === getTarget();
-  const seconds = Math.round((Date.now() - visit.openedAt) / 1000);
+  const seconds = Math.round((activeNow() - visit.begunAt) / 1000);
   try {
     if (!(await wasFinished(visit)) || !isSameLearner()) return false;
     const result = await services.blocks.submit(unitId, visit.blockId, 'link', { done: true, score: null }, seconds);
@@ -45,7 +47,7 @@ export function useFilmVisit(unitId: string, onChanged: () => void) {
     if (visit) void countVisit(unitId, visit).then((hasChanged) => hasChanged && onChanged());
   });
   return (blockId: string, filmId: string) => {
-    pending.current = { blockId, filmId, openedAt: Date.now() };
+    pending.current = { blockId, filmId, openedAt: Date.now(), begunAt: activeNow() };
     router.navigate(sceneHref(filmId));
   };
 }

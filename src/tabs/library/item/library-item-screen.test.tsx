@@ -53,6 +53,8 @@ it('keeps the answers over a failure, and shows those that were graded', async (
   await pass(1000);
   expect(submit.mock.lastCall?.[1]).toEqual({ 1: '11 ', 2: 'B', 3: '14' });
   screen.getByText('2/3 correct');
+  // The learner has come from elsewhere, and goes back there.
+  expect(screen.queryByText('Back to the library')).toBeNull();
   expect(screen.getByRole('radio', { name: 'Fifty dollars' })).toBeSelected();
 });
 

@@ -1,6 +1,8 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { activeNow } from '@/core/active-time';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { LibraryText } from '@/services/http/home/library.records';
@@ -15,7 +17,7 @@ import { Passage } from './passage';
 import { Questions } from './questions';
 
 async function openItem(itemId: string) {
-  const openedAt = Date.now();
+  const openedAt = activeNow();
   return { item: await services.library.item(itemId), openedAt };
 }
 
@@ -31,12 +33,19 @@ export function LibraryItemScreen({ itemId }: { itemId: string }) {
   );
 }
 
+/** Whether the way back leads to the library, as it does without a screen below. */
+function useIsFromLibrary() {
+  const below = useNavigation().getState()?.routes.at(-2);
+  return !below || below.name === 'library/index';
+}
+
 function OpenItem({ item, openedAt, onClose }: { item: LibraryText; openedAt: number; onClose: () => void }) {
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [answers, setAnswers] = useState<Readonly<Record<string, string>>>({});
   const [result, setResult] = useState<BlockResult | null>(null);
   const sending = useAction();
+  const isFromLibrary = useIsFromLibrary();
   const isComplete = item.questions.every(({ n }) => answers[n]?.trim());
 
   function answer(key: string, text: string) {
@@ -45,12 +54,12 @@ function OpenItem({ item, openedAt, onClose }: { item: LibraryText; openedAt: nu
   }
   const submit = () =>
     void sending.run('library.submit', async () => {
-      setResult(await services.library.submit(item.id, answers, (Date.now() - openedAt) / 1000));
+      setResult(await services.library.submit(item.id, answers, (activeNow() - openedAt) / 1000));
     });
 
   const footer = result ? (
     <TapShield>
-      <Button label={t('library.back')} onPress={onClose} />
+      <Button label={t(isFromLibrary ? 'library.back' : 'common.back')} onPress={onClose} />
     </TapShield>
   ) : (
     <View style={styles.submit}>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { NextView } from '@/blocks/kit';
+import { activeNow } from '@/core/active-time';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
@@ -30,7 +31,7 @@ export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
   const { chars, steps } = planSteps(block);
   const [{ index, startedAt, entries }, setProgress] = useState<Progress>(() => ({
     index: 0,
-    startedAt: Date.now(),
+    startedAt: activeNow(),
     entries: [],
   }));
   const step = steps[index];
@@ -41,9 +42,9 @@ export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
   const nextLabel = t(index === steps.length - 1 ? 'handwrite.finish' : 'handwrite.next');
 
   const withEntry = (pad: PadState | null, skipped = false) =>
-    level === 0 ? entries : [...entries, entryOf(char, level, pad, Date.now() - startedAt, skipped)];
+    level === 0 ? entries : [...entries, entryOf(char, level, pad, activeNow() - startedAt, skipped)];
   const moveTo = (next: number, gathered: readonly LevelEntry[]) =>
-    next < steps.length ? setProgress({ index: next, startedAt: Date.now(), entries: gathered }) : onOver(gathered);
+    next < steps.length ? setProgress({ index: next, startedAt: activeNow(), entries: gathered }) : onOver(gathered);
 
   const header = (
     <View style={styles.header}>

@@ -4,8 +4,8 @@ import { pathSample } from '../sample';
 import { currentUnit } from './course-after';
 import { hasPassed, minutesBySkill, passedBlocks, type Work } from './work';
 
-function isDone(work: Work, { kind, unit, blocks }: PathTodayStep): boolean {
-  if (kind === 'review') return work.hasAnsweredCards || work.wordsDue === 0;
+function isDone(work: Work, cardsDue: number, { kind, unit, blocks }: PathTodayStep): boolean {
+  if (kind === 'review') return cardsDue === 0;
   if (kind === 'speak') return work.talks.size > 0;
   return unit !== null && blocks.every((id) => hasPassed(work, unit.id, id));
 }
@@ -22,12 +22,16 @@ function summaryOf(work: Work): TodaySummary {
   };
 }
 
-export function dayAfter(work: Work, plan: PathTodayPlan): PathTodayPlan {
-  const isOver = plan.steps.every((step) => step.kind === 'wrapup' || isDone(work, step));
-  const done = plan.steps.filter((step) => isOver || isDone(work, step));
+export function dayAfter(work: Work, cardsDue: number, plan: PathTodayPlan): PathTodayPlan {
+  const isOver = plan.steps.every((step) => step.kind === 'wrapup' || isDone(work, cardsDue, step));
+  const done = plan.steps.filter((step) => isOver || isDone(work, cardsDue, step));
   return {
     ...plan,
-    steps: plan.steps.map((step) => (done.includes(step) ? { ...step, state: 'done' } : step)),
+    steps: plan.steps.map((step) => ({
+      ...step,
+      state: done.includes(step) ? 'done' : step.state,
+      reason: step.kind === 'review' ? { ...step.reason, params: { count: cardsDue } } : step.reason,
+    })),
     doneMinutes: sum(done.map(({ minutes }) => minutes)),
     summary: isOver ? summaryOf(work) : null,
   };

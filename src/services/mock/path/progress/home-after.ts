@@ -1,21 +1,26 @@
 import type { WeeklyGoal } from '../../../http/account/profile.records';
 import type { TodayPlan, TodayStep } from '../../../http/home/today.records';
+import { DICTATION_ITEMS } from '../../lab/pronunciation-data';
 import { VOCAB_WORDS } from '../../vocabulary/data/words';
 import { minutesSpoken, type Work } from './work';
 
 /** Both sample weeks stand at their Friday. */
 const TODAY_INDEX = 4;
 
-/** The today tab's plan. A dictation tells no service of its end: it is done with the conversation that it leads to. */
-export function planAfter(work: Work, plan: TodayPlan): TodayPlan {
+/** A dictation tells no service of its end: whoever has heard its last sentence, or talked after it, is through. */
+const hasListened = ({ heard, talks }: Work) => talks.size > 0 || heard.has(DICTATION_ITEMS.at(-1)?.text ?? '');
+
+/** The today tab's plan. */
+export function planAfter(work: Work, wordsDue: number, plan: TodayPlan): TodayPlan {
   const learned = VOCAB_WORDS.filter(({ id }) => work.words.has(id)).length;
   const minutes = minutesSpoken(work);
   function stepAfter(step: TodayStep): TodayStep {
+    if (step.kind === 'review' && wordsDue > 0) return { ...step, status: 'upcoming', count: wordsDue };
+    if (step.kind === 'review') return { ...step, status: 'done', count: work.words.size - learned };
     if (step.kind === 'vocab' && learned === VOCAB_WORDS.length) return { ...step, status: 'done', words: learned };
-    if ((step.kind === 'listening' || step.kind === 'conversation') && work.talks.size > 0) {
-      return { ...step, status: 'done' };
-    }
-    return step;
+    const isDone = step.kind === 'listening' ? hasListened(work) : step.kind === 'conversation' && work.talks.size > 0;
+    if (isDone) return { ...step, status: 'done' };
+    return step.status === 'current' ? { ...step, status: 'upcoming' } : step;
   }
   const steps = plan.steps?.map(stepAfter);
   const current = steps?.find(({ status }) => status !== 'done');

@@ -1,3 +1,4 @@
+import { sum } from '@/core/numbers';
 import type { BlockResult } from '../../../http/path/blocks.records';
 import type { DataServices } from '../../../registry.types';
 import { isUnitDone, overviewAfter, skillMapAfter, stageAfter, unitAfter } from './course-after';
@@ -8,7 +9,12 @@ import { noteBlock, noteScores, type Work } from './work';
 /** Lets the samples move on: what is handed in to one of them shows in what the others answer. */
 export function withProgress(samples: DataServices, work: Work): DataServices {
   const { path, blocks, checks, library, practiceGen, reviewQueue, microSkills } = samples;
-  const { vocab, conversation, exam, today, profile } = samples;
+  const { vocab, conversation, exam, today, profile, tts } = samples;
+
+  async function queue() {
+    const [queue, { reviewsDue }] = await Promise.all([reviewQueue.queue(), vocab.today()]);
+    return { ...queue, counts: { ...queue.counts, words: reviewsDue } };
+  }
 
   /** What is graded counts for the skill map, wherever it was answered. */
   const scored =
@@ -42,7 +48,6 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
       async submitReviews(reviews, options) {
         const result = await vocab.submitReviews(reviews, options);
         for (const { wordId } of reviews) work.words.add(wordId);
-        if (result) work.wordsDue = result.dueToday;
         return result;
       },
     },
@@ -71,15 +76,7 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
     reviewQueue: {
       ...reviewQueue,
       relearn: scored(reviewQueue.relearn),
-      async queue() {
-        const queue = await reviewQueue.queue();
-        return { ...queue, counts: { ...queue.counts, words: work.wordsDue ?? queue.counts.words } };
-      },
-      async answer(items, options) {
-        const result = await reviewQueue.answer(items, options);
-        work.hasAnsweredCards = true;
-        return result;
-      },
+      queue,
     },
     path: {
       ...path,
@@ -87,11 +84,26 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
         const [overview, { topics, stage }] = await Promise.all([path.overview(), checks.next()]);
         return overviewAfter(work, { ...overview, checks: { ...overview.checks, topics, stage } });
       },
-      today: async () => dayAfter(work, await path.today()),
+      async today() {
+        const [plan, { counts }] = await Promise.all([path.today(), queue()]);
+        return dayAfter(work, sum(Object.values(counts)), plan);
+      },
       unit: async (unitId) => unitAfter(work, await path.unit(unitId)),
       stage: async (stageId) => stageAfter(work, await path.stage(stageId)),
     },
-    today: { ...today, today: async () => planAfter(work, await today.today()) },
+    today: {
+      ...today,
+      async today() {
+        const [plan, { reviewsDue }] = await Promise.all([today.today(), vocab.today()]);
+        return planAfter(work, reviewsDue, plan);
+      },
+    },
+    tts: {
+      sampleUrl(text) {
+        work.heard.add(text);
+        return tts.sampleUrl(text);
+      },
+    },
     profile: {
       ...profile,
       weeklyGoal: async () => weeklyGoalAfter(work, await profile.weeklyGoal()),

@@ -20,7 +20,9 @@ it('follows the day from its review to its summary', async () => {
   const { reviewWords, grammarReviews } = await samples.vocab.today();
   const due = [...reviewWords, ...grammarReviews];
   await samples.vocab.submitReviews(due.map(({ id }) => ({ wordId: id, rating: 'good', mode: 'say', at: AT })));
-  expect((await samples.reviewQueue.queue()).counts.words).toBe(0);
+  const { counts, cards } = await samples.reviewQueue.queue();
+  expect([counts.words, await steps()]).toEqual([0, 'todo todo todo todo']);
+  await samples.reviewQueue.answer(cards.map(({ id, kind }) => ({ cardId: id, kind, correct: true, at: AT })));
   expect(await steps()).toBe('done todo todo todo');
 
   for (const block of ['words', 'grammar', 'listen']) await pass(block);
@@ -98,4 +100,21 @@ it('reviews the sentence that a speaking result has added, until it is answered'
   expect(await samples.vocab.say(wordId, 'frame', {} as Take)).toMatchObject({ text: 'there are plenty of shops' });
   await samples.vocab.submitReviews([{ wordId, rating: 'good', mode: 'say', at: AT }]);
   expect(await due()).toEqual([]);
+});
+
+it('proposes on the today tab what is still to do', async () => {
+  const next = async () => (await samples.today.today()).steps?.find(({ status }) => status === 'current');
+  const { newWords, reviewWords, grammarReviews } = await samples.vocab.today();
+  const answer = (cards: { id: string }[]) =>
+    samples.vocab.submitReviews(cards.map(({ id }) => ({ wordId: id, rating: 'good', mode: 'say', at: AT })));
+  const due = [...reviewWords, ...grammarReviews];
+  expect(await next()).toMatchObject({ kind: 'review', count: due.length });
+  await answer(due);
+  expect((await samples.today.today()).steps?.[0]).toMatchObject({ status: 'done', count: due.length });
+  expect(await next()).toMatchObject({ kind: 'vocab' });
+  await answer(newWords);
+  expect(await next()).toMatchObject({ kind: 'listening' });
+  const { listening } = await samples.content.load();
+  for (const { text } of listening.items) await samples.tts.sampleUrl(text);
+  expect(await next()).toMatchObject({ kind: 'conversation' });
 });

@@ -16,9 +16,8 @@ export type Work = {
   words: Set<string>;
   /** What a speaking result has added to the review, by what was said. */
   corrections: Map<string, { said: string; better: string }>;
-  /** Not known before the first answer to a word. */
-  wordsDue: number | null;
-  hasAnsweredCards: boolean;
+  /** Every text that was to be played. */
+  heard: Set<string>;
 };
 
 export const noWork = (): Work => ({
@@ -28,8 +27,7 @@ export const noWork = (): Work => ({
   examBands: new Map(),
   words: new Set(),
   corrections: new Map(),
-  wordsDue: null,
-  hasAnsweredCards: false,
+  heard: new Set(),
 });
 
 export function noteBlock({ blocks }: Work, ref: string, { score, passed }: BlockResult) {
