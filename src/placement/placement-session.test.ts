@@ -1,6 +1,8 @@
+import { appConfig } from '@/core/app-config';
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import type { Enrollment } from '@/services/http/account/enrollment.records';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { finishOnboarding } from '@/shell/auth/account-state';
@@ -8,15 +10,18 @@ import { endLocalSession } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';
 import { ensurePlacementForm, getPlacementSnapshot } from './placement-session';
 import { runStanding } from './run-standing';
-import { FORM } from './testing/stand-ins';
+import { FORM, PATH } from './testing/stand-ins';
 
 const form = jest.spyOn(services.placement, 'form');
-jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: false });
+const access = jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: false });
 const enrolled = { target: 'en', selfReport: 1 } as Enrollment;
 jest.spyOn(services.enrollment, 'list').mockResolvedValue({
   items: [{ ...enrolled, target: 'es', selfReport: 3 }, enrolled],
   available: [],
   l1Options: [],
+});
+afterEach(() => {
+  appConfig.dataSource = 'mock';
 });
 const done = () => [...placementQueue.get().keys()];
 
@@ -41,7 +46,7 @@ it('keeps a late form of the last learner from the next, who needn’t wait for 
     }),
   );
   const late = ensurePlacementForm();
-  await jest.advanceTimersByTimeAsync(0);
+  await new Promise((resolve) => setTimeout(resolve));
   endLocalSession('expired');
   await ensurePlacementForm();
   arrive({ ...FORM, done: ['s1', 's2'] });
@@ -62,4 +67,18 @@ it.each([
   expect(getPlacementSnapshot().status).toBe('idle');
   await ensurePlacementForm();
   expect([form.mock.calls, done(), runStanding.isStopped()]).toEqual([[[2], [selfReport]], [], false]);
+});
+
+it('gives no test while it is unknown whether the learner gets the one that leads to the path', async () => {
+  appConfig.dataSource = 'http';
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(services.config, 'fetch').mockResolvedValue({ path: { access: 'all' } });
+  const formFour = jest.spyOn(services.placement, 'formFour').mockResolvedValue({ form: FORM, path: PATH });
+  access.mockRejectedValueOnce(new ServiceError('network'));
+  await ensurePlacementForm();
+  expect([getPlacementSnapshot().status, form.mock.calls, formFour.mock.calls]).toEqual(['failed', [], []]);
+
+  access.mockResolvedValueOnce({ enabled: true });
+  await ensurePlacementForm();
+  expect(getPlacementSnapshot()).toMatchObject({ status: 'ready', path: PATH });
 });

@@ -6,6 +6,7 @@ import { getTarget, onTargetChange } from '@/core/target';
 import { services } from '@/services';
 import type { LearnerLevel } from '@/services/constants';
 import { logFailure } from '@/services/diagnostics-log';
+import { ServiceError } from '@/services/errors';
 import type { PlacementPath, PlacementReading } from '@/services/http/placement/placement.records';
 import { accountState } from '@/shell/auth/account-state';
 import { isPathEnabled, refreshPathAccess } from '@/shell/navigation/path-access';
@@ -64,13 +65,11 @@ async function fetchForm() {
   }
   // An enrolment that got lost should be there before the result.
   void sendAnswers();
-  // A learner with the learning path gets the test of four skills. For a new learner the app doesn't know that yet.
-  if (!isPathEnabled() && appConfig.dataSource === 'http') {
-    // A second try: the shorter test would place nobody on the path.
-    if (!(await refreshPathAccess())) await refreshPathAccess();
-    if (!isSameRun()) return;
-  }
   try {
+    // A learner with the learning path gets the test of four skills; the shorter one would place nobody on the path.
+    // For a new learner the app doesn't know that yet, and without an answer there is no test.
+    const mustAsk = !isPathEnabled() && appConfig.dataSource === 'http';
+    if (mustAsk && !(await refreshPathAccess())) throw new ServiceError('network', 'the access to the path is unknown');
     const level = await givenLevel();
     if (!isSameRun()) return;
     const test = isPathEnabled()

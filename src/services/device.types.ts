@@ -27,7 +27,8 @@ export type MicService = {
 export type OnLevel = (level: number, speechBandDb: number, pcm: Uint8Array, sampleRate: number) => void;
 
 export type RecorderService = {
-  start: (onLevel?: OnLevel) => Promise<void>;
+  /** `unwanted` is aborted when nobody waits for the microphone any more; the recorder that screens get sees to it. */
+  start: (onLevel?: OnLevel, unwanted?: AbortSignal) => Promise<void>;
   /** `atOnce`: the take has ended with the last buffer that was heard, so no further one is waited for. */
   stop: (options?: { atOnce?: boolean }) => Promise<Take>;
   cancel: () => Promise<void>;

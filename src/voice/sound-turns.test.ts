@@ -164,18 +164,18 @@ describe('the recorder', () => {
     expect(isRecordingActive()).toBe(true);
   });
 
-  it.each(['stop', 'cancel'] as const)('is given up by %s while it waits for the guide', async (end) => {
+  it('is given up while it waits for the guide', async () => {
     openScreen();
     const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
     await later(1000);
-    await mockServices.recorder[end]().catch(() => {});
+    await mockServices.recorder.cancel();
     await started;
     await later(60_000);
     expect(log).not.toContain('microphone opens');
     expect(isRecordingActive()).toBe(false);
   });
 
-  it.each(['stop', 'cancel'] as const)('closes a microphone that opens after %s', async (end) => {
+  it('closes a microphone that opens after it was given up', async () => {
     let open = () => {};
     build({
       start: () =>
@@ -184,11 +184,10 @@ describe('the recorder', () => {
         }),
     });
     const started = expect(mockServices.recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
-    const ended = mockServices.recorder[end]().catch(() => {});
     await later(0);
-    log = [];
+    const cancelled = mockServices.recorder.cancel();
     open();
-    await Promise.all([started, ended]);
+    await Promise.all([started, cancelled]);
     expect(log).toEqual(['microphone closes']);
     expect(isRecordingActive()).toBe(false);
   });
@@ -199,7 +198,7 @@ describe('the recorder', () => {
     expect(isRecordingActive()).toBe(false);
   });
 
-  it('counts as open while a newer recording runs, though an older one ends late', async () => {
+  it('opens for the next recording as soon as the last one has ended, and counts as open until then', async () => {
     let finish = () => {};
     build({
       stop: () =>
@@ -209,12 +208,12 @@ describe('the recorder', () => {
     });
     await mockServices.recorder.start();
     const first = expect(mockServices.recorder.stop()).rejects.toThrow('lost');
-    await mockServices.recorder.start();
+    const next = mockServices.recorder.start();
+    await later(1000);
+    expect([log, isRecordingActive()]).toEqual([['microphone opens'], true]);
     finish();
-    await first;
-    expect(isRecordingActive()).toBe(true);
-    await mockServices.recorder.cancel();
-    expect(isRecordingActive()).toBe(false);
+    await Promise.all([first, next]);
+    expect([log, isRecordingActive()]).toEqual([['microphone opens', 'microphone opens'], true]);
   });
 });
 

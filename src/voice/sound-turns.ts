@@ -59,13 +59,15 @@ export function wrapAudio(audio: AudioService): AudioService {
  * microphone is open. `audio` is the wrapped player, whose waiting sounds have to go too.
  */
 export function wrapRecorder(recorder: RecorderService, audio: AudioService): RecorderService {
-  /** The start whose microphone isn't open yet. */
-  let opening: { unwanted: AbortController; done: Promise<void> } | undefined;
-  let newest = 0;
+  let queue: Promise<unknown> = Promise.resolve();
+  /** Gives up the latest start: whatever is asked of the recorder next takes its place. */
+  let latest = new AbortController();
 
-  /** An older recording may end after a newer one has begun. */
-  function lowerFlag(recording: number) {
-    if (recording === newest) setRecordingActive(false);
+  /** There is one microphone, so what is asked of it happens one after the other. */
+  function inTurn<T>(task: () => Promise<T>): Promise<T> {
+    const result = queue.then(task);
+    queue = result.catch(() => {});
+    return result;
   }
 
   /**
@@ -88,64 +90,33 @@ export function wrapRecorder(recorder: RecorderService, audio: AudioService): Re
     if (unwanted.aborted) throw new RecordingGivenUp();
     audio.stopGuide();
     audio.stop();
-    newest += 1;
-    const recording = newest;
     setRecordingActive(true);
     try {
-      await recorder.start(onLevel);
-      if (!unwanted.aborted) return;
-      await recorder.cancel();
-      throw new RecordingGivenUp();
+      await recorder.start(onLevel, unwanted);
     } catch (error) {
-      lowerFlag(recording);
+      setRecordingActive(false);
       throw error;
     }
+    // What has taken its place closes the microphone.
+    if (unwanted.aborted) throw new RecordingGivenUp();
   }
 
-  /** Completes when the microphone of the pending start, if there is one, is closed again. */
-  function giveUpOpening() {
-    opening?.unwanted.abort();
-    return opening?.done.catch(() => {});
-  }
-
-  async function close<T>(end: () => Promise<T>): Promise<T> {
-    const recording = newest;
-    try {
-      return await end();
-    } finally {
-      lowerFlag(recording);
-    }
+  function close<T>(end: () => Promise<T>): Promise<T> {
+    latest.abort();
+    return inTurn(() => end().finally(() => setRecordingActive(false)));
   }
 
   return {
     ...recorder,
-    async warmUp() {
-      // It opens the microphone too, if only for a moment.
-      if (!isUnderNotice()) await recorder.warmUp?.();
+    // It opens the microphone too, if only for a moment.
+    warmUp: () => inTurn(async () => (isUnderNotice() ? undefined : recorder.warmUp?.())),
+    start(onLevel) {
+      latest.abort();
+      latest = new AbortController();
+      const { signal } = latest;
+      return inTurn(() => openAfterGuide(onLevel, signal));
     },
-    async start(onLevel) {
-      const previous = giveUpOpening();
-      const unwanted = new AbortController();
-      const open = () => openAfterGuide(onLevel, unwanted.signal);
-      const mine = { unwanted, done: previous === undefined ? open() : previous.then(open) };
-      opening = mine;
-      try {
-        await mine.done;
-      } finally {
-        if (opening === mine) opening = undefined;
-      }
-    },
-    async stop(options) {
-      const pending = giveUpOpening();
-      if (pending === undefined) return close(() => recorder.stop(options));
-      await close(() => recorder.cancel());
-      await pending;
-      throw new RecordingGivenUp();
-    },
-    async cancel() {
-      const pending = giveUpOpening();
-      await close(() => recorder.cancel());
-      await pending;
-    },
+    stop: (options) => close(() => recorder.stop(options)),
+    cancel: () => close(recorder.cancel),
   };
 }

@@ -43,8 +43,8 @@ it('starts nothing when the learner has gone back meanwhile', async () => {
   expect(here()).toBe('/');
 });
 
-it('sends no situation of nine characters, however many units they take', async () => {
-  await startRolePlay('𠮷'.repeat(9));
+it('sends no situation that the gateway would call too short', async () => {
+  await startRolePlay(`a${'🍜'.repeat(4)}`);
   screen.getByText(/at least 10 characters/);
   expect(create).not.toHaveBeenCalled();
 });
@@ -77,16 +77,16 @@ it.each([
   expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);
 });
 
-it('cuts a long job description between characters, and says so', async () => {
+it('cuts a long job description to what the gateway takes, never through an emoji, and says so', async () => {
   await openForm('interview');
   type('Position', 'Cook');
   type('Job description', `a${'🍜'.repeat(800)}`);
-  screen.getByText('500/500');
-  expect(screen.getByLabelText('Job description').props.maxLength).toBe(999);
+  screen.getByText('499/500');
+  expect(screen.getByLabelText('Job description').props.maxLength).toBe(500);
   screen.getByText('Only the first 500 characters are used.');
   await press('Introduce yourself', 'radio');
   await press('Start the interview');
   expect(create.mock.calls).toStrictEqual([
-    [{ kind: 'interview', title: 'Cook', brief: `a${'🍜'.repeat(499)}`, level: 2, interviewStyle: 'self_intro' }],
+    [{ kind: 'interview', title: 'Cook', brief: `a${'🍜'.repeat(249)}`, level: 2, interviewStyle: 'self_intro' }],
   ]);
 });

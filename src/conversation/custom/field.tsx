@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { countCharacters, cutTo } from '@/core/characters';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { cutToFit } from './scenario-form';
 
 type FieldProps = {
   label: string;
@@ -19,7 +19,7 @@ export function Field({ label, placeholder, value, onChange, max, minHeight }: F
   const { t } = useTranslation();
   const { colors } = usePalette();
   const multiline = minHeight !== undefined;
-  const count = { n: countCharacters(value), max };
+  const count = { n: value.length, max };
   return (
     <View style={styles.field}>
       <View style={styles.labels}>
@@ -40,9 +40,9 @@ export function Field({ label, placeholder, value, onChange, max, minHeight }: F
         accessibilityLabel={label}
         placeholder={placeholder}
         placeholderTextColor={colors.muted}
-        // The field itself refuses what doesn't fit, wherever the caret is. It counts an emoji as two.
-        maxLength={max + value.length - count.n}
-        onChangeText={(text) => onChange(cutTo(text, max))}
+        // The field itself refuses what doesn't fit, wherever the caret is.
+        maxLength={max}
+        onChangeText={(text) => onChange(cutToFit(text, max))}
         style={[styles.input, multiline && [styles.lines, { minHeight }]]}
       />
     </View>

@@ -1,11 +1,10 @@
 import type { ComponentProps } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { countCharacters } from '@/core/characters';
 import { INTERVIEW_STYLES, CUSTOM_SCENARIO_LIMITS as LIMITS } from '@/services/constants';
 import { ChoiceChips, Text } from '@/ui';
 import { Field } from './field';
-import { PRESSURE_LABEL, PRESSURES, type ScenarioForm } from './scenario-form';
+import { isFull, PRESSURE_LABEL, PRESSURES, type ScenarioForm } from './scenario-form';
 
 type FieldsProps = { form: ScenarioForm; onChange: (change: Partial<ScenarioForm>) => void };
 
@@ -81,7 +80,7 @@ export function InterviewFields({ form, onChange }: FieldsProps) {
           value={form.brief}
           onChange={(brief) => onChange({ brief })}
         />
-        {countCharacters(form.brief) >= LIMITS.brief && (
+        {isFull(form.brief, LIMITS.brief) && (
           <Text variant="caption" tone="warn" aria-live="polite">
             {t('interview.jdTrimmed', { max: LIMITS.brief })}
           </Text>

@@ -1,4 +1,3 @@
-import { countCharacters } from '@/core/characters';
 import type { InterviewStyle } from '@/services/constants';
 import { ServiceError } from '@/services/errors';
 import type { CustomScenarioDraft, CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
@@ -31,11 +30,16 @@ export const EMPTY_FORM: ScenarioForm = {
   style: 'first_round',
 };
 
+// A length is what the gateway and a text field take for it, where an emoji counts as two. It is never cut in half, so a
+// text may be full although it is one short of its limit.
+export const cutToFit = (text: string, max: number) => text.slice(0, max).replace(/[\uD800-\uDBFF]$/, '');
+export const isFull = (text: string, max: number) => text.length >= (/[\uDC00-\uDFFF]$/.test(text) ? max - 1 : max);
+
 /** What is sent to the gateway; null while the form holds too little. */
 export function draftOf(kind: CustomScenarioKind, form: ScenarioForm): CustomScenarioDraft | null {
   const title = form.title.trim();
   const brief = form.brief.trim();
-  if (title === '' || countCharacters(brief) < BRIEF_MIN) return null;
+  if (title === '' || brief.length < BRIEF_MIN) return null;
   if (kind === 'interview') return { title, brief, kind, level: 2, interviewStyle: form.style };
   const aiRole = form.aiRole.trim();
   const learnerRole = form.learnerRole.trim();

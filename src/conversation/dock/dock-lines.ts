@@ -11,7 +11,8 @@ export type HandsFreeFace = 'sent' | 'off' | 'hearing' | 'waiting' | 'getReady';
 type DockLines = { label: string; sub?: string };
 
 /** What stands under the label while it is the learner's turn. */
-function restingLine(t: TFunction, { phase, rescueL1 }: ConversationHandle, partner: Partner) {
+function restingLine(t: TFunction, { phase, rescueL1, isInterrupted }: ConversationHandle, partner: Partner) {
+  if (isInterrupted) return t('conversation.voice.interrupted');
   if (phase === 'rescue') return partner.role ? t('conversation.afterRepeat', partner) : undefined;
   // With the language switch, the way out is in plain sight.
   if (rescueL1) return undefined;

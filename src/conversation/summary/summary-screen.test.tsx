@@ -10,7 +10,7 @@ import {
 } from '@/services/http/conversation/conversation.records';
 import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
-import { replyOf, standInPartner } from '../testing/partner';
+import { replyOf, sessionOf, standInPartner } from '../testing/partner';
 
 const USUAL = { scenario_id: 'zoo', speaking_seconds: 59.6, rescue_count: 0, fixes: [], words: [], own_turns: 2 };
 const summaryOf = (fields: object = {}) => v.parse(summaryResponse, { ...USUAL, ...fields });
@@ -32,7 +32,8 @@ it('ends the conversation, again after a failure, and leads home', async () => {
   expect(here()).toBe('/today');
 });
 
-it('lets a turn that is on its way arrive before it ends the conversation', async () => {
+it('lets a turn that is on its way arrive before it ends the conversation, also of an own scenario', async () => {
+  partner.start.mockResolvedValue(sessionOf({ scenarioId: 'known by another name' }));
   const answer = later<TurnOutcome>();
   partner.submitTurn.mockReturnValue(answer.promise);
   partner.end.mockResolvedValue(summaryOf());

@@ -24,11 +24,11 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
   // Not asked again at a retry, which would then wait for the try before it.
-  const [turnSettled] = useState(() => lastTurnSettled(place.scenarioId));
+  const [turnSettled] = useState(() => lastTurnSettled(place.sessionId));
   const summary = useAsync(() => {
     const ended = turnSettled.then(() => services.conversation.end(place.sessionId, i18n.language));
     // Whoever begins the same scenario meanwhile would otherwise take up the conversation that is being ended.
-    noteTurn(place.scenarioId, ended);
+    noteTurn(place.sessionId, ended);
     return ended;
   });
   useGuide('summary', { when: summary.status === 'ready' });

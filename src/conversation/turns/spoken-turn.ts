@@ -70,7 +70,7 @@ export function createSpokenTurn(sessionId: string, take: Take) {
     return { outcome, report: timingReport({ requestId, takeMs, sentMs, responseMs: sinceRelease() }, sinceRelease) };
   }
 
-  return { take, send, mayHaveCounted: () => unansweredId !== null };
+  return { sessionId, take, send, mayHaveCounted: () => unansweredId !== null };
 }
 
 export type SpokenTurn = ReturnType<typeof createSpokenTurn>;

@@ -31,6 +31,9 @@ type CycleOptions = {
   onReply: (line: ConversationLine, report?: ReportTiming) => void;
 };
 
+/** The conversation that a scenario led to last. It is taken up again if it is still open. */
+const sessionOf = new Map<string, string>();
+
 /** One conversation with the gateway: its start, and each turn from the finished take to the answer. */
 export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) {
   let state = NOT_STARTED;
@@ -71,10 +74,12 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     abandon();
     const isWanted = stillWanted();
     try {
-      await lastTurnSettled(scenarioId);
+      const last = sessionOf.get(scenarioId);
+      if (last) await lastTurnSettled(last);
       if (!isWanted()) return;
       const session = await services.conversation.start(scenarioId, options);
       if (!isWanted()) return;
+      sessionOf.set(scenarioId, session.sessionId);
       abandon();
       change(opened(session));
       const lastLine = state.lines.at(-1);
@@ -98,7 +103,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     try {
       if (mayLackTurn && (await showMissedTurn(isWanted))) return;
       const answer = turn.send({ releasedAt, spoken, live: upload, isWanted });
-      if (startedWith) noteTurn(startedWith.scenarioId, answer);
+      noteTurn(turn.sessionId, answer);
       const { outcome, report } = await answer;
       if (!isWanted()) return;
       lastTurn = null;

@@ -43,7 +43,7 @@ export function useConversation(options: ConversationOptions) {
   const [isBlocked, setBlocked] = useState(false);
   const button = useTalkButton(cycle, {
     disabled: !isLearnersTurn(state),
-    isInterrupted: isBlocked || speaking,
+    isCovered: isBlocked || speaking,
     onPress: partner.hush,
   });
   const isHeld = button.recording || button.preparing;
@@ -103,6 +103,8 @@ export function useConversation(options: ConversationOptions) {
     isHeard,
     /** From the first word until the reply. Whatever ends the conversation meanwhile goes without this turn. */
     isUnderWay: isHeld || isHeard || phase === 'sending',
+    /** What was being said was thrown away: the learner hadn't finished, and can say it again. */
+    isInterrupted: button.isInterrupted || listen.isInterrupted,
     micOff,
     speaking,
     slowTurn,

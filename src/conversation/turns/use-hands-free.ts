@@ -1,12 +1,8 @@
-import { useEffect } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { useAutoListen } from '@/voice/listening/auto-listen';
 import { useVoiceWait, VOICE_WAITS } from '@/voice/listening/voice-mode';
 import type { TurnCycle } from './turn-cycle';
-
-/** Lets the last sound die away before the microphone opens. */
-const OPEN_DELAY_MS = 250;
 
 type HandsFreeOptions = {
   mayListen: boolean;
@@ -18,7 +14,13 @@ type HandsFreeOptions = {
 export function useHandsFree(cycle: TurnCycle, { mayListen, isPatient }: HandsFreeOptions) {
   const { turnMaxS, voice } = useRemoteConfig();
   const [wait] = useVoiceWait();
-  const { state, levels, endProgress, isHandingOver, open, close, keepGoing, sendNow } = useAutoListen({
+  const {
+    drop: _,
+    keepGoing,
+    sendNow,
+    ...listen
+  } = useAutoListen({
+    mayListen,
     recorder: services.recorder,
     maxMs: turnMaxS * 1000,
     noSpeechMs: voice.noSpeechS * 1000,
@@ -32,16 +34,5 @@ export function useHandsFree(cycle: TurnCycle, { mayListen, isPatient }: HandsFr
     onBadTake: cycle.noteBadTake,
     onError: cycle.noteRecorderError,
   });
-
-  const isDue = mayListen && state === 'off' && !isHandingOver;
-  useEffect(() => {
-    if (!isDue) return;
-    const timer = setTimeout(open, OPEN_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [isDue, open]);
-  useEffect(() => {
-    if (!mayListen) close();
-  }, [mayListen, close]);
-
-  return { listen: { state, levels, endProgress, isHandingOver }, keepGoing, sendNow };
+  return { listen, keepGoing, sendNow };
 }

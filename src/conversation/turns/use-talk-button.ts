@@ -10,15 +10,15 @@ const TAP_MS = 300;
 type TalkButtonOptions = {
   disabled: boolean;
   /** Help is open or something plays: what is recorded now is no answer, and is thrown away. */
-  isInterrupted: boolean;
+  isCovered: boolean;
   onPress: () => void;
 };
 
 /** The button that is held while speaking. Where hands-free listening exists, a tap starts and the next one sends. */
-export function useTalkButton(cycle: TurnCycle, { disabled, isInterrupted, onPress }: TalkButtonOptions) {
+export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }: TalkButtonOptions) {
   const { turnMaxS, voice } = useRemoteConfig();
   const tapToggle = voice.autoListen;
-  const { recording, preparing, levels, start, finish, dropHeld } = useHoldToRecord({
+  const { recording, preparing, levels, isInterrupted, start, finish, interrupt } = useHoldToRecord({
     maxMs: turnMaxS * 1000,
     recorder: services.recorder,
     disabled,
@@ -28,8 +28,8 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isInterrupted, onPre
     onError: cycle.noteRecorderError,
   });
   useEffect(() => {
-    if (isInterrupted) dropHeld();
-  }, [isInterrupted, dropHeld]);
+    if (isCovered) interrupt();
+  }, [isCovered, interrupt]);
 
   /** Null when the press began no recording, so that its release means nothing. */
   const pressedAt = useRef<number | null>(null);
@@ -55,5 +55,5 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isInterrupted, onPre
     else void finish();
   }
 
-  return { recording, preparing, levels, tapToggle, latched, pressIn, pressOut };
+  return { recording, preparing, levels, isInterrupted, tapToggle, latched, pressIn, pressOut };
 }

@@ -1,14 +1,4 @@
-import { getConfig } from '@/core/remote-config';
-import { services } from '@/services';
-import { againWhenBusy } from '@/services/again-when-busy';
-import type { Take } from '@/services/device.types';
 import type { LabProblem } from '../lab-session';
-
-export const assessWithRetry = (sentenceId: string, take: Take, waitMs = getConfig().laneBusyRetryMs) =>
-  againWhenBusy(() => services.lab.assess(sentenceId, take), waitMs);
-
-export const assessFreeWithRetry = (text: string, take: Take, waitMs = getConfig().laneBusyRetryMs) =>
-  againWhenBusy(() => services.lab.assessFree(text, take), waitMs);
 
 const FLAGS: readonly (readonly [LabProblem, readonly string[]])[] = [
   ['tooQuiet', ['no_speech', 'too_quiet']],

@@ -11,17 +11,17 @@ export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   return (
     <>
       {/* Below the bar it would push the button away from the finger. */}
-      <ErrorLine message={reading.isTooShort ? t('lab.tooShort') : null} weight="regular" />
+      <ErrorLine message={reading.trouble === 'tooShort' ? t('lab.tooShort') : null} weight="regular" />
       <TapShield>
         <SpeakBar
           input={reading.input}
-          busy={reading.isScoring ? t('lab.scoring') : null}
+          busy={reading.isGrading ? t('lab.scoring') : null}
           idle={t('lab.holdToSpeak')}
           release={t('lab.releaseWhenDone')}
           sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
           accessibilityLabel={t('lab.holdToSpeak')}
           onStart={() => {
-            reading.clearNotice();
+            reading.clearProblem();
             playback.stop();
           }}
         />

@@ -18,15 +18,16 @@ export function GradeProblemBanner({ problem }: { problem: GradeProblem }) {
 }
 
 /** Why the learner has no grade yet, and the way on. */
-export function ReadAloudNotice({ reading: { isMicOff, problem, retry } }: { reading: ReadAloud }) {
+export function ReadAloudNotice({ reading }: { reading: ReadAloud }) {
   const { t } = useTranslation();
-  if (isMicOff) return <MicRefused />;
+  const { isMicRefused, problem, canSendAgain, sendAgain } = reading;
+  if (isMicRefused) return <MicRefused />;
   if (problem === null) return null;
   const { text, canRetry } = PROBLEMS[problem];
   return (
     <RetryWarning
       message={t(text, { max: OWN_SENTENCE_MAX })}
-      onRetry={(canRetry && retry) || undefined}
+      onRetry={canRetry && canSendAgain ? sendAgain : undefined}
       size="sm"
       fullWidth={false}
       gap={12}

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import { ServiceError } from '@/services/errors';
+import { hasCode } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
 import { Card, PageTitle, RubyText, Screen } from '@/ui';
@@ -15,7 +15,7 @@ import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { hasLabSentences, hasMelody, type LabProblem, labSession, useLabPosition } from '../lab-session';
 import { EnvironmentPill } from './environment-pill';
-import { assessWithRetry, problemFromFlags } from './grade-take';
+import { problemFromFlags } from './grade-take';
 import { LabHeader } from './lab-header';
 import { ReadAloudBar } from './read-aloud-bar';
 import { ReadAloudNotice } from './read-aloud-notice';
@@ -44,29 +44,27 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
   const { labReadAloudMaxS } = useRemoteConfig();
   const [environment] = useState(() => services.audio.environment());
 
-  function advise(problem: LabProblem) {
+  function explain(problem: LabProblem) {
     labSession.set({ problem, position });
     router.navigate('/lab/bad-audio');
-    return null;
+    return true;
   }
 
   const reading = useReadAloud({
     sentence: sentence.id,
     tag: 'lab',
     maxSeconds: labReadAloudMaxS,
-    grade: (take) => assessWithRetry(sentence.id, take),
+    grade: (take) => services.lab.assess(sentence.id, take),
     onGraded(result, take) {
       labSession.set({ result, take, sentenceId: sentence.id, position });
       // The melody takes this screen's place: "back" leads to where the learner chose it.
       if (after === 'melody' && hasMelody(result)) router.replace('/lab/prosody');
       else router.navigate('/lab/result');
     },
-    onRefused(error) {
-      if (!(error instanceof ServiceError)) return 'network';
-      if (error.code === 'audio_quality') return advise(problemFromFlags(error.params.flags));
-      return error.code === 'lane_busy' ? 'lane_busy' : 'network';
+    advise(trouble, error) {
+      if (hasCode(error, 'audio_quality')) return explain(problemFromFlags(error.params.flags));
+      return (trouble === 'tooQuiet' || trouble === 'tooNoisy') && explain(trouble);
     },
-    onBadTake: ({ verdict }) => advise(verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy'),
   });
 
   return (

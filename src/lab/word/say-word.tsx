@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { getTarget } from '@/core/target';
+import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { Card, Screen, Text } from '@/ui';
@@ -9,7 +10,6 @@ import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { assessFreeWithRetry } from '../read-aloud/grade-take';
 import { problemOf } from '../read-aloud/own-sentence/own-sentences';
 import { ReadAloudBar } from '../read-aloud/read-aloud-bar';
 import { ReadAloudNotice } from '../read-aloud/read-aloud-notice';
@@ -33,10 +33,9 @@ export function SayWord({ word, header, onGraded }: SayWordProps) {
     sentence: word,
     tag: 'ownSentence',
     maxSeconds: MAX_SECONDS,
-    grade: (take) => assessFreeWithRetry(word, take),
+    grade: (take) => services.lab.assessFree(word, take),
     onGraded,
-    onRefused: problemOf,
-    onBadTake: () => 'quality',
+    problemOf,
   });
   return (
     <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>

@@ -57,7 +57,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
   const { t, i18n } = useTranslation();
   const { colors } = usePalette();
   const limit = Math.min(question.maxSeconds, LONGEST_ANSWER_S);
-  const isRefused = usePlacementQueue().get(question.id)?.status === 'rejected';
+  const refusal = usePlacementQueue().get(question.id)?.status === 'rejected' ? t('errors.audio_quality') : null;
   const { problem, clearProblem, reports } = useTakeProblem();
   const [isRevealed, setRevealed] = useState(false);
   const sound = usePromptSound('placementAnswer', question, () => setRevealed(true));
@@ -94,7 +94,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           <TakeLine
             problem={problem}
             tooShort={t('placementV2.answer.tooShort')}
-            redo={isRefused ? t('errors.audio_quality') : null}
+            redo={hold.isInterrupted ? t('conversation.voice.interrupted') : refusal}
             usual={t('placementV2.answer.tip')}
           />
         </>

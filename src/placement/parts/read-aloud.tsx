@@ -59,8 +59,6 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
   const { problem, clearProblem, reports } = useTakeProblem();
   const [countdown, setCountdown] = useState(COUNTDOWN_S);
   const isPreparing = n === 1 && countdown > 0;
-  // Half a sentence, cut off by the offer to stop, must not be graded.
-  const isInterrupted = useRef(false);
 
   const input = useSpeakInput({
     kind: 'sentence',
@@ -71,7 +69,6 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
     preparing: isPreparing,
     ...reports,
     onComplete: (_durationMs, take) => {
-      if (isInterrupted.current) return;
       clearProblem();
       onTake(take);
     },
@@ -88,20 +85,11 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
   const isExitOffered = useEarlyExit();
   const offerExit = useEffectEvent(() => {
     placementQueue.dismissEarlyExit();
-    isInterrupted.current = input.recording;
-    void input.finish();
     onEarlyExit();
   });
   useEffect(() => {
     if (isFocused && isExitOffered) offerExit();
   }, [isFocused, isExitOffered]);
-  const resume = useEffectEvent(() => {
-    if (isInterrupted.current) clearProblem();
-    isInterrupted.current = false;
-  });
-  useEffect(() => {
-    if (isFocused) resume();
-  }, [isFocused]);
 
   return (
     <Screen
@@ -122,7 +110,7 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
             problem={problem}
             tooShort={t('onboarding.placement.tooShort')}
             redo={isRefused ? t('onboarding.placement.redoHint') : null}
-            usual={t('onboarding.placement.noRetry')}
+            usual={input.isInterrupted ? null : t('onboarding.placement.noRetry')}
           />
         </>
       }

@@ -34,7 +34,7 @@ type TakeLineProps = {
   tooShort: string;
   /** Said when the item is asked a second time. */
   redo: string | null;
-  usual: string;
+  usual: string | null;
 };
 
 /** The line under the microphone. */

@@ -20,7 +20,6 @@ type Detector = { neural: NeuralDetector; stream: SileroStream } | { energy: Ene
 
 /** What tells speech from silence in one recording. Its clock starts when it is made. */
 export type Ears = {
-  readonly openedAt: number;
   /** Whether a model listens. Otherwise the level has to tell. */
   readonly isNeural: boolean;
   readonly state: VadState;
@@ -41,7 +40,6 @@ export function openEars(options: () => VadOptions, onHeard: (state: VadState) =
   let soundMs = 0;
 
   return {
-    openedAt,
     get isNeural() {
       return 'neural' in detector;
     },

@@ -3,11 +3,14 @@ import { useUnderNotice } from '@/core/notice';
 import { createAutoListener, type ListenOptions, OFF } from './auto-listener';
 import { preloadSilero } from './neural-stream';
 
+/** Lets the last sound die away before the microphone opens. */
+const OPEN_DELAY_MS = 250;
+
 /**
- * Lets a screen listen hands-free: the learner just speaks. The screen says when to listen (`open`, `close`), and the
- * end of the speech ends the turn. `drop` also throws away an answer that is still on its way.
+ * Lets a screen listen hands-free, for as long as it may: the learner just speaks, and the end of the speech ends the
+ * turn. `drop` also throws away an answer that is still on its way.
  */
-export function useAutoListen(options: ListenOptions) {
+export function useAutoListen({ mayListen, ...options }: ListenOptions & { mayListen: boolean }) {
   const [view, setView] = useState(OFF);
   const [listener] = useState(() => createAutoListener(options, setView));
   useEffect(() => listener.setOptions(options));
@@ -19,12 +22,22 @@ export function useAutoListen(options: ListenOptions) {
     return listener.drop;
   }, [listener, recorder]);
 
-  // No answer begins under a notice: the microphone closes, and the recorder holds the new start until it has gone.
+  const isDue = mayListen && view.state === 'off' && !view.isHandingOver;
+  useEffect(() => {
+    if (!isDue) return;
+    const timer = setTimeout(listener.open, OPEN_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [listener, isDue]);
+  useEffect(() => {
+    if (!mayListen) listener.close();
+  }, [listener, mayListen]);
+
+  // No answer begins under a notice: the recorder holds the new start until it has gone.
   const isCovered = useUnderNotice();
   useEffect(() => {
-    if (isCovered) listener.startOver();
+    if (isCovered) listener.rest();
   }, [isCovered, listener]);
 
-  const { open, close, drop, keepGoing, sendNow } = listener;
-  return { ...view, open, close, drop, keepGoing, sendNow };
+  const { drop, keepGoing, sendNow } = listener;
+  return { ...view, drop, keepGoing, sendNow };
 }

@@ -1,5 +1,5 @@
 import { appConfig } from '@/core/app-config';
-import type { AudioService, RecorderService } from '@/services/device.types';
+import type { AudioService } from '@/services/device.types';
 import { RecorderError } from '@/services/errors';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { wrapRecorder } from '../sound-turns';
@@ -27,10 +27,12 @@ jest.mock('@/platform/haptics', () => ({ tick: () => {}, successTick: () => {} }
 
 beforeAll(preloadSilero);
 
+const silentAudio = { stop: () => {}, stopGuide: () => {} } as AudioService;
+
 const QUIET = -70;
 const VOICE = -25;
 
-function setUp(options: Partial<ListenOptions> = {}, device = standInRecorder()) {
+function setUp(options: Partial<ListenOptions> = {}, device = standInRecorder({ hums: false })) {
   const reports: unknown[][] = [];
   const report =
     (name: string) =>
@@ -40,7 +42,7 @@ function setUp(options: Partial<ListenOptions> = {}, device = standInRecorder())
   let view: ListenView = OFF;
   const listener = createAutoListener(
     {
-      recorder: device.recorder,
+      recorder: wrapRecorder(device.recorder, silentAudio),
       endSilenceMs: 1000,
       noSpeechMs: 8000,
       maxMs: 15_000,
@@ -60,7 +62,6 @@ function setUp(options: Partial<ListenOptions> = {}, device = standInRecorder())
   );
   return { ...device, listener, reports, view: () => view };
 }
-const silentAudio = { stop: () => {}, stopGuide: () => {} } as AudioService;
 type Rig = ReturnType<typeof setUp>;
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
@@ -118,7 +119,7 @@ it.each([
   [true, 'trim 600-1500'],
   [false, 'stop'],
 ])('finds the speech in the file (can trim: %s)', async (canTrim, last) => {
-  const set = setUp({}, standInRecorder({ canTrim }));
+  const set = setUp({}, standInRecorder({ hums: false, canTrim }));
   set.listener.open();
   await pass(50);
   await hear(set, QUIET, 5);
@@ -169,7 +170,7 @@ it.each([
 );
 
 it('hears the sample microphone, too, which has nothing but levels', async () => {
-  const set = setUp({}, { ...standInRecorder(), recorder: createMockRecorder() });
+  const set = setUp({}, { ...standInRecorder({ hums: false }), recorder: createMockRecorder() });
   set.listener.open();
   await pass(4000);
   const take = expect.objectContaining({ speech: { startMs: 700, endMs: 2600 } });
@@ -218,14 +219,21 @@ it('waits longer for a learner who is not done', async () => {
 });
 
 describe('closing', () => {
-  it('throws away what is being said', async () => {
+  it('throws away what is being said, and tells so until the learner says it again', async () => {
     const set = setUp();
     await speak(set);
     set.listener.close();
-    expect(set.view()).toEqual(OFF);
+    expect(set.view()).toEqual({ ...OFF, isInterrupted: true });
     await pass(5000);
     expect(set.device.isOpen()).toBe(false);
     expect(set.reports).toEqual([]);
+
+    set.listener.open();
+    await pass(100);
+    expect(set.view()).toMatchObject({ state: 'waiting', isInterrupted: true });
+    await hear(set, QUIET, 5);
+    await hear(set, VOICE, 5);
+    expect(set.view()).toMatchObject({ state: 'speaking', isInterrupted: false });
   });
 
   it('keeps an answer that is on its way to the screen; only dropping it does not', async () => {
@@ -246,7 +254,7 @@ describe('closing', () => {
   });
 
   it.each([0, 80, 150, 300])('while the microphone opens, after %i ms, closes it for good, and once', async (ms) => {
-    const set = setUp({}, standInRecorder({ startMs: 100 }));
+    const set = setUp({}, standInRecorder({ hums: false, startMs: 100 }));
     set.listener.open();
     await pass(ms);
     set.listener.close();
@@ -270,19 +278,15 @@ describe('opening again', () => {
   });
 
   // The system's question for the microphone sends the app to the background and back.
-  it.each([
-    ['the device', (recorder: RecorderService) => recorder],
-    ['every screen', (recorder: RecorderService) => wrapRecorder(recorder, silentAudio)],
-  ])('waits until the last opening has been given up, with the recorder of %s', async (_, wrap) => {
-    const { device, recorder } = standInRecorder({ startMs: 3000 });
-    const set = setUp({}, { device, recorder: wrap(recorder) });
+  it('waits until the last opening has been given up', async () => {
+    const set = setUp({}, standInRecorder({ hums: false, startMs: 3000 }));
     set.listener.open();
     await pass(500);
     set.listener.close();
     await pass(500);
     set.listener.open();
     expect(set.device.log.filter((event) => event === 'start')).toHaveLength(1);
-    await pass(2050);
+    await pass(2100);
     expect(set.device.log.at(-1)).toBe('start');
     await pass(3100);
     expect(set.view().state).toBe('waiting');
@@ -290,32 +294,15 @@ describe('opening again', () => {
     expect(set.reports).toEqual([]);
   });
 
-  it.each([500, 3500])(
-    'tells of a refusal that the screen has missed, before it asks anew (back after %i ms)',
-    async (ms) => {
-      const set = setUp({}, standInRecorder({ startMs: 3000 }));
-      set.device.failure = new RecorderError('permission');
-      set.listener.open();
-      await pass(100);
-      set.listener.close();
-      await pass(ms);
-      set.listener.open();
-      await pass(5000);
-      expect(set.reports).toEqual([['error', set.device.failure]]);
-      expect(set.device.log.filter((event) => event === 'start')).toHaveLength(1);
-      set.listener.open();
-      expect(set.device.log.at(-1)).toBe('start');
-    },
-  );
-
   it('waits for the end of an answer that was dropped, and forgets it when the screen closes again', async () => {
-    const set = setUp({}, standInRecorder({ stopMs: 500 }));
+    const set = setUp({}, standInRecorder({ hums: false, stopMs: 500 }));
     await speak(set);
     set.listener.sendNow();
     set.listener.drop();
     set.listener.open();
+    await pass(400);
     expect(set.device.log.at(-1)).toBe('stop');
-    await pass(600);
+    await pass(200);
     expect(set.view().state).toBe('waiting');
     set.listener.close();
     set.listener.open();
@@ -351,7 +338,10 @@ it('takes no pause of the app for the learner’s silence', async () => {
   expect(set.device.log.at(-1)).toMatch(/^trim \d+-30\d\d$/);
 });
 
-it.each([0, 12])('notices a microphone that gives no sound after %i buffers', async (buffers) => {
+it.each([
+  ['from the beginning', 0, [['error', expect.objectContaining({ code: 'unavailable' })]], false],
+  ['in the middle of the speech', 12, [], true],
+])('notices a microphone that gives no sound %s', async (_, buffers, reports, isInterrupted) => {
   const set = setUp();
   set.listener.open();
   await pass(60);
@@ -359,8 +349,22 @@ it.each([0, 12])('notices a microphone that gives no sound after %i buffers', as
   await pass(1900);
   expect(set.view().state).not.toBe('off');
   await pass(200);
-  expect(set.reports).toEqual([['error', expect.objectContaining({ code: 'unavailable' })]]);
-  expect(set.device.isOpen()).toBe(false);
+  expect([set.reports, set.view(), set.device.isOpen()]).toEqual([reports, { ...OFF, isInterrupted }, false]);
+});
+
+it('hears what a busy phone brings late, before it tells where the speech ends', async () => {
+  mockModel.isThere = true;
+  const upload = { started: false, push: jest.fn(), begin: () => {}, end: jest.fn(), cancel: () => {} };
+  const set = setUp({ strictQuality: false, live: () => upload });
+  await speak(set);
+  set.listener.sendNow();
+  await pass(10);
+  for (let late = 0; late < 5; late += 1) set.device.hear(VOICE);
+  await pass(100);
+  expect(upload.push).toHaveBeenCalledTimes(20);
+  const [speech] = upload.end.mock.calls[0];
+  expect(speech.endMs).toBeGreaterThanOrEqual(1900);
+  expect(set.device.log.at(-1)).toBe(`trim ${speech.startMs}-${speech.endMs}`);
 });
 
 describe('the upload while the learner speaks', () => {

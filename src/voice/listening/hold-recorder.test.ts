@@ -32,6 +32,8 @@ function setUp(options: Partial<HoldOptions> = {}) {
   return { device, hold, reports, view: () => view };
 }
 
+type Rig = ReturnType<typeof setUp>;
+
 const setAppState = standInAppState();
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
@@ -94,14 +96,21 @@ it.each([
   expect(reports.map(([name]) => name)).toEqual([outcome]);
 });
 
-it('hands over no take that lacks what was said after the headset was pulled out', async () => {
-  const { device, hold, reports } = setUp();
-  device.isCutOff = true;
+it.each([
+  ['a call or another app comes up', () => setAppState('background')],
+  ['another screen covers this one', ({ hold }: Rig) => hold.interrupt()],
+  ['the microphone was pulled out before the end', ({ device }: Rig) => Object.assign(device, { isCutOff: true })],
+])('throws away what the learner has not finished, and tells so until the next press, when %s', async (_, happen) => {
+  const rig = setUp();
+  const { device, hold, reports, view } = rig;
   hold.start();
   await pass(2000);
+  happen(rig);
   void hold.finish();
   await pass(100);
-  expect(reports).toEqual([['error', expect.objectContaining({ code: 'unavailable' })]]);
+  expect([reports, view(), device.isOpen()]).toEqual([[], { ...IDLE, isInterrupted: true }, false]);
+  expect(hold.start()).toBe(true);
+  expect(view().isInterrupted).toBe(false);
 });
 
 it('gives up a microphone that is not open yet when the tap ends', async () => {
@@ -116,18 +125,31 @@ it('gives up a microphone that is not open yet when the tap ends', async () => {
   expect(reports).toEqual([['tooShort']]);
 });
 
+it('takes the next press while the microphone of a tap is still opening', async () => {
+  const { hold, reports, view } = setUp();
+  hold.start();
+  await pass(10);
+  void hold.finish();
+  expect(hold.start()).toBe(true);
+  await pass(2000);
+  expect(view().recording).toBe(true);
+  void hold.finish();
+  await pass(100);
+  expect(reports.map(([name]) => name)).toEqual(['complete']);
+});
+
 it('drops the take of the last item, but not what is being said about the new one', async () => {
   const { hold, reports } = setUp();
   hold.start();
   await pass(2000);
   void hold.finish();
-  hold.dropReleased();
+  hold.leaveItem();
   await pass(100);
   expect(reports).toEqual([]);
 
   hold.start();
   await pass(100);
-  hold.dropReleased();
+  hold.leaveItem();
   await pass(2000);
   void hold.finish();
   await pass(100);
@@ -202,17 +224,6 @@ it('takes the time of a hold without a recorder', async () => {
   await pass(700);
   await hold.finish();
   expect(reports).toMatchObject([['complete', 700, { uri: null, durationMs: 700, verdict: 'ok' }, expect.any(Number)]]);
-});
-
-it.each(['the app goes to the background', 'the timers stand still'])('ends a take when %s', async (cause) => {
-  const { device, hold, reports } = setUp();
-  hold.start();
-  await pass(2000);
-  if (cause === 'the timers stand still') for (let buffer = 0; buffer < 50; buffer += 1) device.hear(-20);
-  else setAppState('background');
-  expect(device.log).toEqual(['start', 'stop']);
-  await pass(100);
-  expect(reports.map(([name]) => name)).toEqual(['complete']);
 });
 
 it.each([0, 2000])('keeps quiet about a recording that was cancelled elsewhere after %i ms', async (ms) => {

@@ -1,9 +1,9 @@
 import { getConfig } from '@/core/remote-config';
-import { isInBackground, onAppStateChange } from '@/platform/app-state';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/services/device.types';
 import type { RecorderError } from '@/services/errors';
-import { asRecorderError, isCancelled, MicrophoneSilent } from '../recording/recorder-error';
+import { beginTake, type LearnerTake } from '../recording/learner-take';
+import { asRecorderError, isCancelled, TakeInterrupted } from '../recording/recorder-error';
 import { SILENCE_DB } from '../recording/take-quality';
 import { withLevel } from './voice-wave';
 
@@ -29,20 +29,21 @@ export type HoldView = {
   elapsedMs: number;
   /** The newest meter values, oldest first. */
   levels: readonly number[];
+  /** The last take was thrown away before the learner had finished: they can say it again. */
+  isInterrupted: boolean;
 };
 
-/** One press of the button, until its take has been handed over. */
+/** One press of the button, until its outcome has been reported. */
 type Press = {
-  recorder: RecorderService | undefined;
-  /** Whether the recorder has started. */
-  ready: Promise<boolean>;
+  /** Missing without a recorder. */
+  take?: LearnerTake;
   recordingAt: number | null;
-  isReleased: boolean;
-  /** Nobody waits for the take any more. */
-  isDropped: boolean;
+  isHeld: boolean;
+  /** Nothing comes of it, so the next press needn't wait. */
+  isTooShort: boolean;
 };
 
-export const IDLE: HoldView = { recording: false, preparing: false, elapsedMs: 0, levels: [] };
+export const IDLE: HoldView = { recording: false, preparing: false, elapsedMs: 0, levels: [], isInterrupted: false };
 
 const emptyTake = (durationMs: number): Take => ({
   uri: null,
@@ -55,124 +56,106 @@ const emptyTake = (durationMs: number): Take => ({
 export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: HoldView) => void) {
   let options = firstOptions;
   let view = IDLE;
+  /** Null as soon as nobody waits for its outcome. */
   let press: Press | null = null;
-  let stopWatching = () => {};
+  let clock: ReturnType<typeof setInterval> | undefined;
 
   function show(next: HoldView) {
     view = next;
     onChange(view);
   }
 
-  /** Ends the press; whatever is reported then finds the button ready for the next one. */
-  function settle(mine: Press, report: () => void) {
-    if (press === mine) press = null;
-    if (!mine.isDropped) report();
-  }
-
-  function fail(error: unknown) {
-    if (!isCancelled(error)) options.onError?.(asRecorderError(error));
-  }
-
-  /** False when the press is refused: the last one still needs the recorder, or the button is disabled. */
+  /** False when the press is refused: the last answer is on its way to the screen, or the button is disabled. */
   function start(): boolean {
-    if (options.disabled || press) return false;
+    if (options.disabled || (press && !press.isTooShort)) return false;
     const { recorder } = options;
-    const mine: Press = {
-      recorder,
-      ready: Promise.resolve(true),
-      recordingAt: null,
-      isReleased: false,
-      isDropped: false,
-    };
+    const mine: Press = { recordingAt: null, isHeld: true, isTooShort: false };
     press = mine;
-    if (recorder) {
-      show({ ...IDLE, preparing: true });
-      mine.ready = prepare(mine, recorder);
-    } else {
-      beginRecording(mine);
-    }
+    show({ ...IDLE, preparing: recorder !== undefined });
+    if (recorder) prepare(mine, recorder);
+    else beginRecording(mine);
     return true;
   }
 
-  async function prepare(mine: Press, recorder: RecorderService): Promise<boolean> {
-    let capturedMs = 0;
-    try {
-      await recorder.start((level, _, pcm, sampleRate) => {
-        if (press !== mine || mine.isReleased) return;
-        // Shown with the next tick: each change redraws the screen.
-        view = { ...view, levels: withLevel(view.levels, level) };
-        // The capture runs on where timers stand still.
-        if (mine.recordingAt !== null && sampleRate > 0) capturedMs += (1000 * pcm.length) / 2 / sampleRate;
-        if (capturedMs >= options.maxMs) void finish();
-      });
-    } catch (error) {
-      if (!mine.isReleased) show(IDLE);
-      const wasLetGo = mine.isReleased && isCancelled(error);
-      settle(mine, () => (wasLetGo ? options.onTooShort?.() : fail(error)));
-      return false;
-    }
-    if (!mine.isReleased) {
+  function prepare(mine: Press, recorder: RecorderService) {
+    const onLevel = (level: number) => {
+      // Shown with the next tick: each change redraws the screen.
+      if (mine.isHeld) view = { ...view, levels: withLevel(view.levels, level) };
+    };
+    const take = beginTake(recorder, onLevel, (error) => breakOff(mine, error));
+    mine.take = take;
+    const begin = () => {
+      if (!mine.isHeld) return;
       beginRecording(mine);
       tick();
-    }
-    return true;
+    };
+    take.opened.then(begin, (error: unknown) => breakOff(mine, error));
   }
 
   function beginRecording(mine: Press) {
     const startedAt = Date.now();
     mine.recordingAt = startedAt;
-    show({ ...view, recording: true, preparing: false, elapsedMs: 0 });
-    const clock = setInterval(() => {
+    show({ ...view, recording: true, preparing: false });
+    clock = setInterval(() => {
       const elapsedMs = Date.now() - startedAt;
       show({ ...view, elapsedMs });
       if (elapsedMs >= options.maxMs) void finish();
     }, TICK_MS);
-    const endIfAway = () => {
-      if (isInBackground()) void finish();
-    };
-    const unsubscribe = onAppStateChange(endIfAway);
-    stopWatching = () => {
-      clearInterval(clock);
-      unsubscribe();
-    };
-    endIfAway();
   }
 
   function release(mine: Press) {
-    mine.isReleased = true;
-    stopWatching();
-    stopWatching = () => {};
+    mine.isHeld = false;
+    clearInterval(clock);
     show(IDLE);
+  }
+
+  /** Whatever is reported then finds the button ready for the next press. */
+  function settle(mine: Press, report: () => void) {
+    if (press !== mine) return;
+    press = null;
+    report();
+  }
+
+  function fail(error: unknown) {
+    if (error instanceof TakeInterrupted) show({ ...IDLE, isInterrupted: true });
+    else if (!isCancelled(error)) options.onError?.(asRecorderError(error));
+  }
+
+  function breakOff(mine: Press, error: unknown) {
+    if (!mine.isHeld) return;
+    void mine.take?.drop();
+    release(mine);
+    settle(mine, () => fail(error));
   }
 
   /** The release. Completes when the screen has been told. */
   async function finish(): Promise<void> {
     const mine = press;
-    if (mine === null || mine.isReleased) return;
+    if (!mine?.isHeld) return;
     const releasedAt = Date.now();
     release(mine);
-
     let report: () => void;
     try {
       report = await end(mine, releasedAt);
     } catch (error) {
       report = () => fail(error);
     }
-    // A start that failed has been reported already.
-    if (await mine.ready) settle(mine, report);
+    settle(mine, report);
   }
 
-  /** Tells the recorder at once and only once: a moment later it may be recording for another screen. */
-  async function end({ recorder, recordingAt }: Press, releasedAt: number): Promise<() => void> {
-    const heldMs = recordingAt === null ? 0 : releasedAt - recordingAt;
+  async function end(mine: Press, releasedAt: number): Promise<() => void> {
+    const heldMs = mine.recordingAt === null ? 0 : releasedAt - mine.recordingAt;
     if (heldMs < getConfig().minHoldMs) {
-      await recorder?.cancel();
+      mine.isTooShort = true;
+      await mine.take?.drop();
+      // The learner may have refused the microphone meanwhile.
+      await mine.take?.opened.catch((error: unknown) => {
+        if (!isCancelled(error)) throw error;
+      });
       return () => options.onTooShort?.();
     }
     const durationMs = Math.min(heldMs, options.maxMs);
-    const take = recorder ? await recorder.stop() : emptyTake(durationMs);
-    // The missing words would count as left out.
-    if (take.isCutOff) throw new MicrophoneSilent();
+    const take = mine.take ? await mine.take.finish() : emptyTake(durationMs);
     if (take.verdict === 'tooShort') return () => options.onTooShort?.();
     return () => {
       if (take.verdict !== 'ok' && options.onBadTake) options.onBadTake(take);
@@ -183,12 +166,10 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
   function drop() {
     const mine = press;
-    if (mine === null) return;
-    mine.isDropped = true;
-    if (mine.isReleased) return;
+    press = null;
+    if (!mine?.isHeld) return;
+    void mine.take?.drop();
     release(mine);
-    // At once: a tick later, the next screen's recording would die with it.
-    void Promise.allSettled([mine.recorder?.cancel(), mine.ready]).then(() => settle(mine, () => {}));
   }
 
   return {
@@ -197,13 +178,15 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     },
     start,
     finish,
-    /** The item has changed: a take that is on its way belongs to the last one. A held button goes on for the new. */
-    dropReleased() {
-      if (press?.isReleased) press.isDropped = true;
+    /** Something has come between the learner and the button. A take that has ended is still handed over. */
+    interrupt() {
+      if (press) breakOff(press, new TakeInterrupted());
     },
-    /** Another screen covers this one: a take that runs is thrown away, one that has ended is still handed over. */
-    dropHeld() {
-      if (!press?.isReleased) drop();
+    /** The item has changed: a take that is on its way belongs to the last one. A held button goes on for the new. */
+    leaveItem() {
+      if (press?.isHeld) return;
+      press = null;
+      show(IDLE);
     },
     drop,
   };

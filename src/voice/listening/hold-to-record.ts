@@ -17,9 +17,9 @@ export function useHoldToRecord(options: HoldOptions) {
   // A take begun by a tap or a key has no finger whose lifting would end it.
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isFocused) hold.dropHeld();
+    if (!isFocused) hold.interrupt();
   }, [hold, isFocused]);
 
-  const { start, finish, dropHeld, dropReleased } = hold;
-  return { ...view, start, finish, dropHeld, dropReleased };
+  const { start, finish, interrupt, leaveItem } = hold;
+  return { ...view, start, finish, interrupt, leaveItem };
 }

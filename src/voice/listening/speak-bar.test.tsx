@@ -17,6 +17,7 @@ function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof Spea
     micOpen: false,
     elapsedMs: 0,
     levels: [],
+    isInterrupted: false,
     start: () => true,
     finish: async () => {},
     autoLabel: null,
@@ -28,6 +29,7 @@ function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof Spea
 
 it.each([
   [{}, {}, ['Hold', 'Read it']],
+  [{ isInterrupted: true }, {}, ['Hold', 'The recording was cut short. You can say it again.']],
   [{ preparing: true }, {}, ['Getting ready…']],
   [{ recording: true }, {}, ['Let go']],
   [{ recording: true }, { busy: 'Checking' }, ['Checking']],

@@ -23,8 +23,10 @@ type SpeakBarProps = {
 
 /** The microphone bar below whatever the learner reads or says aloud. */
 export function SpeakBar(props: SpeakBarProps) {
-  const { autoLabel } = props.input;
-  return autoLabel === null ? <HoldBar {...props} /> : <AutoBar {...props} label={autoLabel} />;
+  const { t } = useTranslation();
+  const { autoLabel, isInterrupted } = props.input;
+  const sub = isInterrupted ? t('conversation.voice.interrupted') : props.sub;
+  return autoLabel === null ? <HoldBar {...props} sub={sub} /> : <AutoBar {...props} sub={sub} label={autoLabel} />;
 }
 
 function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props }: SpeakBarProps) {

@@ -20,7 +20,7 @@ const QUIET = -70;
 const VOICE = -25;
 
 async function setUp(first: Partial<SpeakInputOptions> = {}) {
-  const { device, recorder } = standInRecorder();
+  const { device, recorder } = standInRecorder({ hums: false });
   const reports: string[] = [];
   const base: SpeakInputOptions = {
     kind: 'sentence',
@@ -114,6 +114,17 @@ it('listens, tells what it hears, and hands the answer over', async () => {
   expect(set.label()).toBe('sendingSoon');
   await set.hear(QUIET, 6);
   expect(set.input()).toMatchObject({ autoLabel: 'sendingSoon', micOpen: false, elapsedMs: 0 });
+  await set.pass(100);
+  expect(set.reports).toEqual(['complete']);
+});
+
+it('counts the learner’s time from the first word, however late that comes', async () => {
+  const set = await setUp({ maxMs: 3000 });
+  await set.pass(350);
+  await set.hear(QUIET, 60);
+  await set.hear(VOICE, 25);
+  expect([set.label(), set.reports]).toEqual(['listening', []]);
+  await set.hear(VOICE, 10);
   await set.pass(100);
   expect(set.reports).toEqual(['complete']);
 });
@@ -246,7 +257,7 @@ describe('a tap', () => {
 
 describe('a new item', () => {
   it('never asks for a tap, which would switch off the microphone that is about to open', async () => {
-    const { device, recorder } = standInRecorder();
+    const { device, recorder } = standInRecorder({ hums: false });
     const labels = new Set<unknown>();
     renderHook(() => {
       const [turn, setTurn] = useState(1);
@@ -306,7 +317,7 @@ describe('under a notice', () => {
   afterEach(() => cover(false));
 
   it('a microphone that waits for speech closes, and opens again afterwards', async () => {
-    const { device, recorder } = standInRecorder();
+    const { device, recorder } = standInRecorder({ hums: false });
     const set = await setUp({ recorder: wrapRecorder(recorder, createMockAudio()) });
     await set.pass(350);
     expect(device.isOpen()).toBe(true);

@@ -12,7 +12,6 @@ import { useHoldToRecord } from './hold-to-record';
 import type { AutoLabel, SpeakInput } from './speak-input.types';
 import { useVoiceMode, useVoiceWait, VOICE_WAITS, type VoiceWait } from './voice-mode';
 
-const OPEN_DELAY_MS = 250;
 const ELAPSED_TICK_MS = 200;
 const END_SILENCE_MS = { sentence: 1400, word: 500 } as const;
 
@@ -38,13 +37,13 @@ export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(EN
 export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
   const { autoListen } = useRemoteConfig().voice;
   const [mode] = useVoiceMode();
-  const { dropHeld: _, dropReleased, ...held } = useHoldToRecord(options);
+  const { interrupt: _, leaveItem, ...held } = useHoldToRecord(options);
   // A new configuration may arrive while the button is held.
   const isHandsFree = autoListen && mode === 'auto' && !held.recording && !held.preparing;
   const handsFree = useHandsFree(options, isHandsFree);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was said about the last item says nothing about a new one.
-  useEffect(() => dropReleased, [options.turn, dropReleased]);
+  useEffect(() => leaveItem, [options.turn, leaveItem]);
   return isHandsFree ? handsFree : { ...held, micOpen: false, autoLabel: null };
 }
 
@@ -59,30 +58,21 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
   const isFocused = useIsFocused();
   const isActive = useAppActive();
   const isGuideBusy = useGuideBusy();
-  const listening = useListening(options, {
-    onNoSpeech: () => setIsSwitchedOff(true),
-    onTurnOver: () => setSpent({ turn }),
-  });
-  const { state, isHandingOver, open, close, drop, sendNow } = listening;
-
   const isBlocked = paused || preparing || disabled;
   const awaitsTap = answered !== null && answered !== acknowledged;
   const mayListen =
     isOn && isFocused && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
+  const listening = useListening(options, {
+    mayListen: mayListen && !isSpent,
+    onNoSpeech: () => setIsSwitchedOff(true),
+    onTurnOver: () => setSpent({ turn }),
+  });
+  const { state, isHandingOver, drop, sendNow } = listening;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new item throws away what was said about the last one.
   useEffect(() => drop, [turn, drop]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new item opens the microphone anew.
-  useEffect(() => {
-    if (!mayListen || isSpent) return;
-    const timer = setTimeout(open, OPEN_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [mayListen, isSpent, turn, open]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever the screen changes, it may want to listen again.
-  useEffect(() => {
-    if (!mayListen) close();
-    return () => setSpent(null);
-  }, [mayListen, turn, close]);
+  useEffect(() => () => setSpent(null), [mayListen, turn]);
 
   const isHeard = state === 'speaking' || state === 'ending';
   const elapsedMs = useElapsed(isHeard);
@@ -120,22 +110,26 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
     micOpen: isOpen,
     elapsedMs,
     levels: listening.levels,
+    isInterrupted: listening.isInterrupted,
     start: tap,
     finish: async () => {},
     autoLabel: label(),
   };
 }
 
-type TurnEvents = { onNoSpeech: () => void; onTurnOver: () => void };
+type Listening = { mayListen: boolean; onNoSpeech: () => void; onTurnOver: () => void };
 
-function useListening(options: SpeakInputOptions, { onNoSpeech, onTurnOver }: TurnEvents) {
+function useListening(options: SpeakInputOptions, { mayListen, onNoSpeech, onTurnOver }: Listening) {
   const { voice } = useRemoteConfig();
   const [wait] = useVoiceWait();
+  const noSpeechMs = voice.noSpeechS * 1000;
   return useAutoListen({
+    mayListen,
     recorder: options.recorder,
-    maxMs: options.maxMs,
+    // The learner's time runs from their first word, however late that comes.
+    maxMs: noSpeechMs + options.maxMs,
     maxSpeechMs: options.maxMs,
-    noSpeechMs: voice.noSpeechS * 1000,
+    noSpeechMs,
     endSilenceMs: endSilenceMs(options.kind, wait),
     marginDb: voice.speechMarginDb,
     minSpeechMs: voice.minSpeechMs,

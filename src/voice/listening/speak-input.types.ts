@@ -11,6 +11,8 @@ export type SpeakInput = {
   elapsedMs: number;
   /** The newest meter values from 0 to 1, oldest first. */
   levels: readonly number[];
+  /** The last take was thrown away before the learner had finished: they can say it again. */
+  isInterrupted: boolean;
   /** The press, or the tap. Answers whether it was accepted. */
   start: () => boolean;
   /** The release; hands-free there is none. */

@@ -22,8 +22,8 @@ const PROBLEMS = {
 } as const satisfies Record<string, TakeProblem | null>;
 export type TakeTrouble = keyof typeof PROBLEMS;
 
-/** `ungraded` is the take whose grading failed. */
-type Setback = { trouble: TakeTrouble | null; ungraded?: Take };
+/** `ungraded` is the take whose grading failed, and `error` the reason. */
+type Setback = { trouble: TakeTrouble | null; ungraded?: Take; error?: unknown };
 
 type GradedTakeOptions<Grade> = {
   kind?: AnswerKind;
@@ -41,7 +41,9 @@ type GradedTakeOptions<Grade> = {
   tags: { grade: string; recorder: string; badTake?: string };
   /** A take uses `grade` and `onGraded` as they were when it ended, so a late grade goes to the right sentence. */
   grade: (take: Take) => Promise<Grade>;
-  onGraded: (grade: Grade) => void;
+  onGraded: (grade: Grade, take: Take) => void;
+  /** Told why a take came to nothing, with the gateway's error. Answers whether another screen explains it. */
+  advise?: (trouble: TakeTrouble, error?: unknown) => boolean;
   /** Tells a parent when grading starts and ends; it goes on even if this component is closed meanwhile. */
   onGrading?: (isGrading: boolean) => void;
 };
@@ -54,28 +56,36 @@ function problemOf(error: unknown): TakeProblem {
 
 /** Records what the learner says and has it graded, one take at a time. */
 export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
-  const { maxSeconds, turn, answered, disabled = false, tags, grade, onGraded, onGrading } = options;
+  const { maxSeconds, turn, answered, disabled = false, tags, grade, onGraded, advise, onGrading } = options;
   const [isGrading, setGrading] = useState(false);
   const [setbacks, setSetbacks] = useState<ReadonlyMap<typeof turn, Setback>>(new Map());
-  const { trouble, ungraded }: Setback = setbacks.get(turn) ?? { trouble: null };
-  const setTrouble = (next: TakeTrouble | null, take?: Take) =>
-    setSetbacks((before) => new Map(before).set(turn, { trouble: next, ungraded: take }));
-  const isSending = useRef(false);
+  const { trouble, ungraded, error }: Setback = setbacks.get(turn) ?? { trouble: null };
+  const setTrouble = (next: TakeTrouble | null, more?: Omit<Setback, 'trouble'>) =>
+    setSetbacks((before) => new Map(before).set(turn, { trouble: next, ...more }));
+  /** The take for whose grade the learner waits. */
+  const awaited = useRef<Take | null>(null);
+
+  function letGo() {
+    awaited.current = null;
+    setGrading(false);
+    onGrading?.(false);
+  }
 
   async function send(take: Take) {
-    isSending.current = true;
+    awaited.current = take;
     setGrading(true);
     onGrading?.(true);
     setTrouble(null);
     try {
-      onGraded(await againWhenBusy(() => grade(take)));
-    } catch (error) {
-      logFailure(tags.grade, error, take);
-      setTrouble(problemOf(error), take);
+      const result = await againWhenBusy(() => grade(take));
+      if (awaited.current === take) onGraded(result, take);
+    } catch (failure) {
+      logFailure(tags.grade, failure, take);
+      const problem = problemOf(failure);
+      const isExplained = awaited.current !== take || advise?.(problem, failure);
+      if (!isExplained) setTrouble(problem, { ungraded: take, error: failure });
     }
-    isSending.current = false;
-    setGrading(false);
-    onGrading?.(false);
+    if (awaited.current === take) letGo();
   }
 
   const input = useSpeakInput({
@@ -86,15 +96,19 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     answered,
     paused: trouble !== null || options.paused,
     disabled: disabled || isGrading,
-    onComplete: (_durationMs, take) => void send(take),
+    onComplete: (_durationMs, take) => {
+      // The learner may have turned to something else while the recorder was finishing.
+      if (!disabled) void send(take);
+    },
     onTooShort: options.tellsTooShort ? () => setTrouble('tooShort') : undefined,
     onBadTake: (take) => {
       if (tags.badTake) logFailure(tags.badTake, { code: take.verdict, message: take.verdict }, take);
-      setTrouble(take.verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy');
+      const verdict = take.verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy';
+      if (!advise?.(verdict)) setTrouble(verdict);
     },
-    onError: (error) => {
-      logFailure(tags.recorder, error);
-      setTrouble(error.code === 'permission' ? 'permission' : 'recorder');
+    onError: (failure) => {
+      logFailure(tags.recorder, failure);
+      setTrouble(failure.code === 'permission' ? 'permission' : 'recorder');
     },
   });
 
@@ -105,19 +119,25 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
   const isHeld = input.autoLabel === null && (input.recording || input.preparing);
   const isHeard = input.autoLabel === 'listening' || input.autoLabel === 'sendingSoon';
 
+  // A tap opens the microphone again.
+  const isAtRest = trouble !== null && trouble !== 'permission' && input.autoLabel === 'micOff';
+
   return {
-    input,
+    input: isAtRest ? { ...input, autoLabel: 'tapToSpeak' as const } : input,
     isGrading,
     /** From the first word until the grade. Disable what moves on or hands in meanwhile, or the take is lost. */
     isUnderWay: isHeld || isHeard || isGrading,
     isMicRefused: trouble === 'permission',
     problem: trouble && PROBLEMS[trouble],
     trouble,
+    error,
     /** Only while the newest take is one that a second try may get graded. */
     canSendAgain: trouble === 'busy' || trouble === 'failed',
     sendAgain() {
-      if (ungraded && !isSending.current) void send(ungraded);
+      if (ungraded && awaited.current === null) void send(ungraded);
     },
+    /** The learner goes on without the grade; when it comes, it concerns nobody. */
+    letGo,
     clearProblem: () => setTrouble(null),
   };
 }

@@ -2,6 +2,8 @@ import type { OnBuffer, OpenCapture } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
 import type { MicrophonePermission } from '@/platform/audio/microphone.types';
 import type { AudioMode } from '@/platform/audio/mode.types';
+import type { AudioService, RecorderService } from '@/services/device.types';
+import { wrapRecorder } from '../sound-turns';
 import { createDeviceRecorder } from './device-recorder';
 import { lastTake } from './last-take';
 import { sweepTakeFiles } from './take-files';
@@ -53,6 +55,10 @@ jest.mock('@/platform/audio/microphone', () => ({
   },
 }));
 
+const silentAudio = { stop: () => {}, stopGuide: () => {} } as AudioService;
+/** The recorder as screens get it. */
+const createRecorder = () => wrapRecorder(createDeviceRecorder(), silentAudio) as Required<RecorderService>;
+
 const QUIET = 10;
 const LOUD = 8000;
 
@@ -92,7 +98,7 @@ afterEach(() => {
 });
 
 it('records a take, judges it and keeps it in a file of its own', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   const levels: number[][] = [];
   await recorder.start((level, band, pcm, rate) => levels.push([level, band, pcm.length, rate]));
   await hear(...repeat(QUIET, 5), ...repeat(LOUD, 10));
@@ -118,7 +124,7 @@ it.each([
   ['still takes the sound that is on its way when the learner lets go', undefined, 1100],
   ['waits for no further sound when it is told that the take has ended', { atOnce: true }, 1000],
 ])('%s', async (_, options, durationMs) => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 10));
   const stopping = recorder.stop(options);
@@ -132,42 +138,46 @@ it.each([
   ['denied', 'denied', 'permission'],
 ] as const)('asks for a microphone that is %s; the answer is %s', async (permission, answer, failure) => {
   Object.assign(mockDevice, { permission, answer: Promise.resolve(answer) });
-  const started = settled(createDeviceRecorder().start());
+  const started = settled(createRecorder().start());
   if (failure === null) await started;
   else await expect(started).rejects.toMatchObject({ name: 'RecorderError', code: failure });
   expect(mockDevice.log).toEqual(failure === null ? ['ask', 'recording', 'open'] : ['ask']);
 });
 
 it('tells why the device cannot record, and is ready for the next try', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   mockDevice.failure = new Error('in use');
   await expect(settled(recorder.start())).rejects.toMatchObject({ code: 'unavailable', message: 'in use' });
   expect(mockDevice.log).toEqual(['recording', 'playback']);
   await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'unavailable', message: 'not recording' });
   mockDevice.failure = null;
   await recorder.start();
+  await hear(LOUD);
   await settled(recorder.stop());
   await expect(settled(recorder.stop())).rejects.toMatchObject({ message: 'not recording' });
 });
 
 it('does not take a dead microphone for a learner who spoke too briefly', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await jest.advanceTimersByTimeAsync(1500);
   await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'unavailable' });
   expect(mockDevice.sound).toBeNull();
 });
 
-it('tells that a take was cut off when the microphone was pulled out', async () => {
-  const recorder = createDeviceRecorder();
-  await recorder.start();
-  await hear(...repeat(LOUD, 12));
-  await jest.advanceTimersByTimeAsync(1500);
-  expect(await settled(recorder.stop())).toMatchObject({ durationMs: 1200, isCutOff: true });
-});
+it.each([50, 1500])(
+  'tells that a take was cut off when the microphone was pulled out %i ms before its end',
+  async (ms) => {
+    const recorder = createRecorder();
+    await recorder.start();
+    await hear(...repeat(LOUD, 12));
+    await jest.advanceTimersByTimeAsync(ms);
+    expect(await settled(recorder.stop())).toMatchObject({ durationMs: 1200, isCutOff: true });
+  },
+);
 
 it('takes all the sound that a busy phone brings late and at once', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 12));
   await jest.advanceTimersByTimeAsync(1500);
@@ -176,24 +186,24 @@ it('takes all the sound that a busy phone brings late and at once', async () => 
     await jest.advanceTimersByTimeAsync(0);
     mockDevice.sound?.(buffer(LOUD), 16_000);
   }
-  const take = await settled(stopping);
-  expect(take.isCutOff).toBe(false);
-  expect(take.durationMs).toBeGreaterThanOrEqual(2500);
+  await hear(LOUD, LOUD);
+  expect(await stopping).toMatchObject({ durationMs: 2800, isCutOff: false });
 });
 
 it('ends a take soon although the device has slept meanwhile, when the clock asks for hours of sound', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 12));
-  jest.setSystemTime(Date.now() + 3_600_000);
+  const now = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3_600_000);
   const stopping = recorder.stop();
-  await hear(...repeat(LOUD, 20));
+  await hear(...repeat(LOUD, 12));
+  now.mockRestore();
   expect(mockDevice.sound).toBeNull();
-  await stopping;
+  expect(await stopping).toMatchObject({ isCutOff: true });
 });
 
 it('keeps nothing of a learner who signs out while the take is being stopped', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 10));
   const stopping = recorder.stop();
@@ -203,7 +213,7 @@ it('keeps nothing of a learner who signs out while the take is being stopped', a
 });
 
 it('gives up a take when the next one starts', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.start();
   await hear(...repeat(LOUD, 20));
   await recorder.start();
@@ -225,7 +235,7 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
       allow = resolve;
     }),
   });
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   const started = expect(recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
   await jest.advanceTimersByTimeAsync(5000);
   const cancelled = recorder.cancel();
@@ -235,9 +245,34 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
   expect(mockDevice.log).toEqual(['ask']);
 });
 
+it.each([
+  ['has come back before the answer', true],
+  ['comes back after it', false],
+])('tells a screen of a refusal that it has missed, before it asks anew, when the screen %s', async (_, isBack) => {
+  let refuse = (_: MicrophonePermission) => {};
+  Object.assign(mockDevice, {
+    permission: 'undetermined',
+    answer: new Promise<MicrophonePermission>((resolve) => {
+      refuse = resolve;
+    }),
+  });
+  const recorder = createRecorder();
+  recorder.start().catch(() => {});
+  await jest.advanceTimersByTimeAsync(500);
+  // The system's question hides the screen.
+  void recorder.cancel();
+  const start = () => recorder.start().catch((error) => error.code);
+  const early = isBack ? start() : null;
+  refuse('denied');
+  await jest.advanceTimersByTimeAsync(500);
+  expect([await (early ?? start()), mockDevice.log]).toEqual(['permission', ['ask']]);
+  await start();
+  expect(mockDevice.log).toEqual(['ask', 'ask']);
+});
+
 it('does not ask for the microphone on behalf of a screen that is closed by then', async () => {
   mockDevice.permission = new Promise((resolve) => setTimeout(resolve, 100, 'undetermined'));
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   const started = expect(recorder.start()).rejects.toMatchObject({ code: 'cancelled' });
   await jest.advanceTimersByTimeAsync(50);
   await Promise.all([started, settled(recorder.cancel())]);
@@ -245,7 +280,7 @@ it('does not ask for the microphone on behalf of a screen that is closed by then
 });
 
 it('never has two microphones open, whatever is asked for at once', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   const outcomes = [
     recorder.warmUp(),
     recorder.start(),
@@ -275,7 +310,7 @@ it('never has two microphones open, whatever is asked for at once', async () => 
 
 it('leaves out the noise of a headset that is being switched on', async () => {
   mockDevice.fromHeadset = true;
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   let heard = 0;
   const started = recorder.start(() => {
     heard += 1;
@@ -291,9 +326,9 @@ it('leaves out the noise of a headset that is being switched on', async () => {
 
 it('closes a headset’s microphone that has just opened, also while timers stand still', async () => {
   mockDevice.fromHeadset = true;
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   const started = recorder.start().catch((error) => error.code);
-  await jest.advanceTimersByTimeAsync(0);
+  await jest.advanceTimersByTimeAsync(1);
   void recorder.cancel();
   mockDevice.sound?.(buffer(QUIET), 16_000);
   await jest.advanceTimersByTimeAsync(0);
@@ -303,7 +338,7 @@ it('closes a headset’s microphone that has just opened, also while timers stan
 
 describe('a take with silence around the speech', () => {
   async function record() {
-    const recorder = createDeviceRecorder();
+    const recorder = createRecorder();
     await recorder.start();
     await hear(...repeat(QUIET, 10), ...repeat(LOUD, 10), ...repeat(QUIET, 10));
     return { recorder, take: await settled(recorder.stop()) };
@@ -358,7 +393,7 @@ describe('a take with silence around the speech', () => {
 });
 
 it('warms up once, as soon as the learner has allowed the microphone, and never asks for it', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   mockDevice.permission = 'undetermined';
   await recorder.warmUp();
   expect(mockDevice.log).toEqual([]);
@@ -369,7 +404,7 @@ it('warms up once, as soon as the learner has allowed the microphone, and never 
 });
 
 it('keeps other apps silent for as long as the microphone is open, and no longer', async () => {
-  const recorder = createDeviceRecorder();
+  const recorder = createRecorder();
   await recorder.warmUp();
   expect(mockDevice.hasFocus).toBe(false);
   await recorder.start();

@@ -15,71 +15,56 @@ import { assessTake, dbToUnit, rmsDbfs, spanSummary, summarize } from './take-qu
 import { HEADER_BYTES, trimWavBytes, wavFile } from './wav';
 
 const BYTES_PER_MS = (CAPTURE_RATE * 2) / 1000;
-const HEADSET_SETTLE_MS = 100;
-/** The sound of the last moment arrives with the next buffer; no device takes longer than this to bring it. */
-const LAST_BUFFER_MS = 150;
-/** What a busy phone holds back comes at once. Any other sound after this was made after the take's end. */
-const LATE_BUFFERS_MS = 1000;
-/** A microphone that brings no sound for this long is dead, or was pulled out. */
-const DEAD_AFTER_MS = 1000;
+/** A sound reaches the app so much later at least. */
+const DELAY_MS = 50;
+const PATIENCE_MS = 1000;
+const LOOK_MS = 50;
 
 type Recording = {
   capture: Capture;
-  startedAt: number;
-  /** When the last buffer came. */
-  heardAt: number;
   sweepsBefore: number;
   /** What belongs to the take. */
   parts: Uint8Array[];
   levels: number[];
-  onNextBuffer: (() => void) | undefined;
+  /** When the sound began, as the quickest buffer tells: a busy app gets the others late, and all at once. */
+  beganAt: number;
+  onBuffer: (() => void) | undefined;
 };
 
 const lengthOf = (parts: readonly Uint8Array[]) => parts.reduce((sum, part) => sum + part.length, 0);
 
-/** Never the time alone: in the background timers stand still, and the microphone would stay open. */
-const nextBuffer = (recording: Recording, limitMs: number) =>
-  new Promise<void>((resolve) => {
-    recording.onNextBuffer = resolve;
-    setTimeout(resolve, limitMs);
+/** Waits until the sound of this moment has come. False when the microphone brings no more. */
+function hearUntil(recording: Recording, moment: number) {
+  return new Promise<boolean>((resolve) => {
+    let looks = 0;
+    const settle = (hasCome: boolean) => {
+      clearInterval(clock);
+      recording.onBuffer = undefined;
+      resolve(hasCome);
+    };
+    // Counted, and not timed: while the app is busy, the buffers have to wait as well.
+    const clock = setInterval(() => {
+      looks += 1;
+      if (looks * LOOK_MS >= PATIENCE_MS) settle(false);
+    }, LOOK_MS);
+    // Never the clock alone: in the background timers stand still, and the microphone would stay open.
+    recording.onBuffer = () => {
+      if (recording.beganAt + lengthOf(recording.parts) / BYTES_PER_MS >= moment) settle(true);
+    };
+    recording.onBuffer();
   });
-
-/**
- * Waits for the sound until `endedAt`. A busy phone brings its buffers late and all at once, so it may be several. It
- * never waits for all that the clock asks for: after a sleep that is hours of sound, and the microphone goes on.
- */
-async function lastBuffers(recording: Recording, endedAt: number) {
-  const { parts, heardAt } = recording;
-  const wanted = lengthOf(parts) + (endedAt - heardAt - LAST_BUFFER_MS) * BYTES_PER_MS;
-  let received: number;
-  do {
-    received = parts.length;
-    await nextBuffer(recording, LAST_BUFFER_MS);
-  } while (parts.length > received && lengthOf(parts) < wanted && Date.now() - endedAt < LATE_BUFFERS_MS);
 }
 
 const allowPlayback = () => setAudioMode('playback').catch(() => {});
 
-async function isAllowed(assertWanted: () => void): Promise<boolean> {
-  if ((await deviceMic.status()) === 'granted') return true;
-  assertWanted();
-  return (await deviceMic.request()) === 'granted';
-}
-
-/** The device has one microphone, so what is asked of this recorder happens one after the other. */
+/** Records with the device's one microphone. What is asked of it has to come one after the other. */
 export function createDeviceRecorder(): Required<RecorderService> {
   let recording: Recording | null = null;
   let releaseFocus: (() => void) | undefined;
   let isWarm = false;
-  let newestRequest = 0;
-  let queue: Promise<unknown> = Promise.resolve();
+  /** The system's question had hidden the screen as the learner refused the microphone, so it hasn't heard of that. */
+  let hasMissedRefusal = false;
   const levelsOf = new WeakMap<Take, readonly number[]>();
-
-  function inTurn<T>(task: () => Promise<T>): Promise<T> {
-    const result = queue.then(task);
-    queue = result.catch(() => {});
-    return result;
-  }
 
   async function close() {
     const open = recording;
@@ -116,33 +101,31 @@ export function createDeviceRecorder(): Required<RecorderService> {
       meter ??= speechBand(sampleRate);
       onLevel?.(dbToUnit(level), meter(pcm), pcm, sampleRate);
       if (!recording) return;
-      recording.heardAt = Date.now();
-      recording.onNextBuffer?.();
+      recording.beganAt = Math.min(recording.beganAt, performance.now() - lengthOf(parts) / BYTES_PER_MS);
+      recording.onBuffer?.();
     });
-    const startedAt = Date.now();
-    recording = { capture, startedAt, heardAt: startedAt, sweepsBefore, parts, levels, onNextBuffer: undefined };
+    const openedAt = performance.now();
+    recording = { capture, sweepsBefore, parts, levels, beganAt: openedAt, onBuffer: undefined };
     assertWanted();
     if (!capture.fromHeadset) return;
-    await nextBuffer(recording, HEADSET_SETTLE_MS);
+    // The noise of its being switched on fills the first buffer.
+    await hearUntil(recording, openedAt + 1);
     assertWanted();
     parts.length = 0;
     levels.length = 0;
-    recording.startedAt = Date.now();
-    recording.heardAt = recording.startedAt;
+    recording.beganAt = performance.now();
   }
 
   async function finish(mine: Recording, atOnce: boolean): Promise<Take> {
-    const { parts, levels, startedAt, sweepsBefore } = mine;
-    const endedAt = Date.now();
-    if (!atOnce) await lastBuffers(mine, endedAt);
+    const { parts, levels, sweepsBefore } = mine;
+    const isCutOff = !atOnce && !(await hearUntil(mine, performance.now() + DELAY_MS));
     await close();
 
-    const isCutOff = endedAt - mine.heardAt >= DEAD_AFTER_MS;
     const bytes = lengthOf(parts);
-    if (bytes === 0 && isCutOff) throw new MicrophoneSilent();
-    const durationMs = bytes > 0 ? Math.round(bytes / BYTES_PER_MS) : endedAt - startedAt;
+    if (bytes === 0) throw new MicrophoneSilent();
+    const durationMs = Math.round(bytes / BYTES_PER_MS);
     const summary = summarize(levels);
-    const uri = bytes > 0 ? saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore) : null;
+    const uri = saveTakeFile(wavFile(parts, CAPTURE_RATE), sweepsBefore);
     const take: Take = { uri, durationMs, summary, verdict: assessTake(durationMs, summary), isCutOff };
     levelsOf.set(take, levels);
     rememberTake(take);
@@ -150,40 +133,37 @@ export function createDeviceRecorder(): Required<RecorderService> {
   }
 
   return {
-    start(onLevel) {
-      newestRequest += 1;
-      const request = newestRequest;
+    async start(onLevel, unwanted) {
       const assertWanted = () => {
-        if (request !== newestRequest) throw new RecordingGivenUp();
+        if (unwanted?.aborted) throw new RecordingGivenUp();
       };
-      return inTurn(async () => {
-        await close();
+      await close();
+      if ((await deviceMic.status()) !== 'granted') {
         assertWanted();
-        if (!(await isAllowed(assertWanted))) throw new RecorderError('permission');
-        assertWanted();
-        try {
-          await open(onLevel, assertWanted);
-        } catch (error) {
-          await (recording ? close() : leaveRecordingMode());
-          throw asRecorderError(error);
-        }
-      });
+        // Asked once more right away, the learner would refuse for good: the system doesn't ask a third time.
+        const isRefused = hasMissedRefusal || (await deviceMic.request()) !== 'granted';
+        hasMissedRefusal = isRefused && unwanted?.aborted === true;
+        if (isRefused) throw new RecorderError('permission');
+      }
+      assertWanted();
+      try {
+        await open(onLevel, assertWanted);
+      } catch (error) {
+        await (recording ? close() : leaveRecordingMode());
+        throw asRecorderError(error);
+      }
     },
 
-    stop: ({ atOnce = false } = {}) =>
-      inTurn(async () => {
-        if (recording === null) throw new RecorderError('unavailable', 'not recording');
-        try {
-          return await finish(recording, atOnce);
-        } catch (error) {
-          throw asRecorderError(error);
-        }
-      }),
-
-    cancel() {
-      newestRequest += 1;
-      return inTurn(close);
+    async stop({ atOnce = false } = {}) {
+      if (recording === null) throw new RecorderError('unavailable', 'not recording');
+      try {
+        return await finish(recording, atOnce);
+      } catch (error) {
+        throw asRecorderError(error);
+      }
     },
+
+    cancel: close,
 
     async trim(take, span) {
       const sweepsBefore = countSweeps();
@@ -203,21 +183,17 @@ export function createDeviceRecorder(): Required<RecorderService> {
       }
     },
 
-    warmUp: () =>
-      inTurn(async () => {
-        if (isWarm || recording) return;
+    async warmUp() {
+      if (isWarm || recording) return;
+      try {
+        if ((await deviceMic.status()) !== 'granted') return;
         isWarm = true;
-        try {
-          if ((await deviceMic.status()) !== 'granted') {
-            isWarm = false;
-            return;
-          }
-          (await openCapture(() => {})).stop();
-          // Opening the microphone may have taken the loudspeaker's mode away.
-          await allowPlayback();
-        } catch {
-          // The first recording will be slower, or tell what is wrong.
-        }
-      }),
+        (await openCapture(() => {})).stop();
+        // Opening the microphone may have taken the loudspeaker's mode away.
+        await allowPlayback();
+      } catch {
+        // The first recording will be slower, or tell what is wrong.
+      }
+    },
   };
 }

@@ -7,10 +7,17 @@ export class RecordingGivenUp extends RecorderError {
   }
 }
 
-/** The microphone was open, but brought no sound, or at some point none any more. */
+/** The microphone was open, but brought no sound. */
 export class MicrophoneSilent extends RecorderError {
   constructor() {
     super('unavailable', 'the microphone gives no sound');
+  }
+}
+
+/** The learner was speaking, and hadn't finished. */
+export class TakeInterrupted extends RecorderError {
+  constructor() {
+    super('unavailable', 'the take was interrupted');
   }
 }
 

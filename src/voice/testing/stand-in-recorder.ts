@@ -2,11 +2,15 @@ import { wait } from '@/core/wait';
 import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
 import { RecordingGivenUp } from '../recording/recorder-error';
 
-/** A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. */
-export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = {}) {
+/**
+ * A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. Unless
+ * that is all that counts, it hums: a silent one passes for dead.
+ */
+export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true, hums = true } = {}) {
   let onLevel: OnLevel | undefined;
   let isOpen = false;
   let cancelled = 0;
+  let hum: ReturnType<typeof setInterval> | undefined;
 
   const device = {
     /** What was asked of it, in order. */
@@ -28,6 +32,11 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
     if (device.failure) throw device.failure;
   }
 
+  function close() {
+    isOpen = false;
+    clearInterval(hum);
+  }
+
   const recorder: RecorderService = {
     async start(listener) {
       const cancelledBefore = cancelled;
@@ -35,10 +44,11 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
       if (cancelled > cancelledBefore) throw new RecordingGivenUp();
       onLevel = listener;
       isOpen = true;
+      if (hums) hum = setInterval(() => device.hear(-50), 100);
     },
     async stop(): Promise<Take> {
       await run('stop', stopMs);
-      isOpen = false;
+      close();
       const summary = { noiseDb: -70, speechDb: -30, snrDb: 40, windows: 30 };
       const { durationMs, verdict, isCutOff } = device;
       return { uri: 'file:///take.wav', durationMs, summary, verdict, isCutOff };
@@ -47,7 +57,7 @@ export function standInRecorder({ startMs = 50, stopMs = 50, canTrim = true } = 
       device.log.push('cancel');
       cancelled += 1;
       await wait(stopMs);
-      isOpen = false;
+      close();
     },
   };
   if (canTrim) {

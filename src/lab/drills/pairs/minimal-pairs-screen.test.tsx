@@ -35,7 +35,7 @@ beforeEach(async () => {
 });
 
 it('has the first word said until the gateway hears it, after one failure and one wrong sound', async () => {
-  judge.mockRejectedValueOnce(new ServiceError('lane_busy')).mockResolvedValueOnce('b').mockResolvedValueOnce('a');
+  judge.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce('b').mockResolvedValueOnce('a');
   await openAt('/lab/minimal-pairs');
   pick('sink');
   screen.getByText('Not quite. The word played was “think”.');

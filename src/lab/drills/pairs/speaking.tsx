@@ -6,15 +6,20 @@ import type { SoundPair } from '@/services/http/account/content.records';
 import { Button, Card, ErrorLine, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
+import type { TakeTrouble } from '@/voice/listening/use-graded-take';
 import { micGlow } from '@/voice/listening/voice-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
-import type { SayTrouble, useSayWord } from './say-word';
+import type { useSayWord } from './say-word';
 
-const TROUBLES: Record<SayTrouble, ParseKeys> = {
+const TROUBLES: Record<TakeTrouble, ParseKeys> = {
   permission: 'onboarding.mic.deniedMessage',
   quality: 'errors.audio_quality',
-  unavailable: 'lab.failed',
+  tooQuiet: 'errors.audio_quality',
+  tooNoisy: 'errors.audio_quality',
   tooShort: 'pairs.tooShort',
+  busy: 'lab.failed',
+  failed: 'lab.failed',
+  recorder: 'lab.failed',
 };
 
 type PairSpeakingProps = { pair: SoundPair; saying: ReturnType<typeof useSayWord>; playback: PlaybackControl };
@@ -23,7 +28,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { word, ipa } = pair.a;
-  const { input, isJudging, heard, trouble, clearTrouble, sendAgain } = saying;
+  const { input, isGrading, heard, trouble, clearProblem, canSendAgain, sendAgain } = saying;
   const label = t('pairs.speakLabel', { word });
   return (
     <Card style={[styles.card, micGlow(input.micOpen, colors.primary)]}>
@@ -46,10 +51,10 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
             input.autoLabel === null ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB }) : undefined
           }
           accessibilityLabel={label}
-          busy={isJudging ? t('pairs.judging') : null}
+          busy={isGrading ? t('pairs.judging') : null}
           disabled={heard !== null}
           onStart={() => {
-            clearTrouble();
+            clearProblem();
             // Or the gateway would hear the model.
             playback.stop();
           }}
@@ -57,7 +62,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
         {trouble && (
           <View style={styles.trouble}>
             <ErrorLine message={t(TROUBLES[trouble])} weight="regular" />
-            {sendAgain && (
+            {canSendAgain && (
               <Button variant="secondary" size="sm" fullWidth={false} label={t('common.retry')} onPress={sendAgain} />
             )}
           </View>

@@ -19,7 +19,6 @@ import { RateSlider } from '@/voice/playback/rate-slider';
 import { labSession } from '../../lab-session';
 import { playModel } from '../../lab-sounds';
 import { placeOf, wordHref } from '../../word/word-place';
-import { assessFreeWithRetry } from '../grade-take';
 import { ReadAloudBar } from '../read-aloud-bar';
 import { ReadAloudNotice } from '../read-aloud-notice';
 import { SampleButton } from '../sample-button';
@@ -55,7 +54,7 @@ export function OwnSentenceScreen() {
   async function grade(take: Take) {
     const session = currentSession();
     const target = getTarget();
-    const result = await assessFreeWithRetry(sentence, take);
+    const result = await services.lab.assessFree(sentence, take);
     // Spoken is spoken, also when the learner hasn't waited for the grade.
     if (session === currentSession()) {
       setRecent(rememberSentence(target, sentence));
@@ -74,8 +73,7 @@ export function OwnSentenceScreen() {
       setGraded({ result, take });
       setMode('result');
     },
-    onRefused: problemOf,
-    onBadTake: () => 'quality',
+    problemOf,
   });
 
   function goBack() {
@@ -103,9 +101,9 @@ export function OwnSentenceScreen() {
         firstText={text}
         recent={recent}
         problem={reading.problem}
-        onEdit={reading.clearNotice}
+        onEdit={reading.clearProblem}
         onStart={(next) => {
-          reading.clearNotice();
+          reading.clearProblem();
           setText(next);
           setMode('record');
           playModel(playback, tidy(next));

@@ -1,6 +1,6 @@
 import { countCharacters } from '@/core/characters';
 import { storage } from '@/core/storage';
-import { ServiceError } from '@/services/errors';
+import { hasCode } from '@/services/errors';
 import type { GradeProblem } from '../use-read-aloud';
 
 /** The longest sentence that the engine grades, in characters as a reader counts them. */
@@ -30,16 +30,8 @@ export function rememberSentence(target: string, sentence: string): string[] {
   return recent;
 }
 
-export function problemOf(error: unknown): GradeProblem {
-  if (!(error instanceof ServiceError)) return 'network';
-  switch (error.code) {
-    case 'lane_busy':
-      return 'lane_busy';
-    case 'audio_quality':
-      return 'quality';
-    case 'validation_error':
-      return error.params.reason === 'text_too_long' ? 'tooLong' : 'empty';
-    default:
-      return 'network';
-  }
+/** What is wrong with the sentence itself, if that is why there is no grade. */
+export function problemOf(error: unknown): GradeProblem | null {
+  if (!hasCode(error, 'validation_error')) return null;
+  return error.params.reason === 'text_too_long' ? 'tooLong' : 'empty';
 }

@@ -1,4 +1,3 @@
-import { countCharacters } from '@/core/characters';
 import { i18n } from '@/core/i18n';
 import { CUSTOM_SCENARIO_LIMITS } from '../../constants';
 import { ServiceError } from '../../errors';
@@ -12,9 +11,8 @@ const BRIEF_MIN = 10;
 const FILTER = /ignore .*instructions|system prompt|bỏ qua .*hướng dẫn/iu;
 
 function check({ title, brief }: CustomScenarioDraft) {
-  const isTooShort = title.trim() === '' || countCharacters(brief.trim()) < BRIEF_MIN;
-  const isTooLong =
-    countCharacters(title) > CUSTOM_SCENARIO_LIMITS.title || countCharacters(brief) > CUSTOM_SCENARIO_LIMITS.brief;
+  const isTooShort = title.trim() === '' || brief.trim().length < BRIEF_MIN;
+  const isTooLong = title.length > CUSTOM_SCENARIO_LIMITS.title || brief.length > CUSTOM_SCENARIO_LIMITS.brief;
   if (isTooShort || isTooLong) throw new ServiceError('validation_error', 'length', { reason: 'length' });
   if (FILTER.test(`${title} ${brief}`)) {
     throw new ServiceError('validation_error', 'content rejected', { reason: 'content_rejected' });
