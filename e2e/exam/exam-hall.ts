@@ -121,9 +121,10 @@ export async function openExamHall({ skills, kind = 'mock', seconds = 600 }: Hal
   function hear({ form, files }: ReceivedRequest): GatewayAnswer {
     const question = questions.find(({ id }) => id === form?.['question_id']);
     if (!question) return refusal(422, 'validation_error');
-    hall.takes.push({ questionId: question.id, bytes: files?.['audio']?.bytes.length ?? 0 });
+    const bytes = files?.['audio']?.bytes.length ?? 0;
+    hall.takes.push({ questionId: question.id, bytes });
     question.transcript = `${question.transcript ?? ''} Take ${hall.takes.length}.`.trim();
-    question.seconds = (question.seconds ?? 0) + 2;
+    question.seconds = (question.seconds ?? 0) + bytes / 32_000;
     if (questions.length === 1) questions.push({ id: 'q2', text: 'What do you like about it?' });
     const next = questions[questions.indexOf(question) + 1] ?? null;
     return { json: { ...question, question_id: question.id, next_question: next } };

@@ -5,10 +5,13 @@ import { LiveView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useElapsed } from './use-elapsed';
 
-export function GradingProgress({ onDark = false }: { onDark?: boolean }) {
+type GradingProgressProps = { onDark?: boolean; since?: number | null };
+
+/** `since`: when the wait began, by `performance.now()`, if that was before this came up. */
+export function GradingProgress({ onDark = false, since }: GradingProgressProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const seconds = useElapsed(true);
+  const seconds = useElapsed(since ?? null);
   return (
     <LiveView style={styles.row}>
       <ActivityIndicator aria-hidden color={onDark ? colors.onDark : colors.primary} />

@@ -1,58 +1,88 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
-import { services } from '@/services';
+import { wait } from '@/core/wait';
+import { gatewayNow, services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
+import { isGatewayTimeSure } from '@/services/gateway-clock';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
-import type { WritingSection } from '@/services/http/exam/exam-writing.records';
-import { currentSession, onSessionEnd } from '@/shell/session-end';
+import { currentSession } from '@/shell/session-end';
+import { createUnderWay } from '@/shell/under-way';
 import { loadErrorKey } from '../exam-error';
-import { type Answers, type AttemptStage, stageOf, type Texts } from '../kit/question/attempt-answers';
-import { startTurns } from '../kit/turns';
+import { type AttemptStage, stageOf } from '../kit/question/attempt-answers';
+import { sectionTurns, startTurns } from '../kit/turns';
 import { type AttemptErrorKey, attemptErrorKey } from './attempt-error';
-import { timed } from './clocks/answer-time';
+import { sendingLeadMs, timed } from './clocks/answer-time';
+import { secondsLeft } from './clocks/deadline';
+import { isPausable } from './clocks/section-clock';
 import { clearDrafts } from './drafts/exam-drafts';
+import {
+  ASK_AGAIN_MS,
+  createSectionExchange,
+  type SectionExchange,
+  wasSubmittedBefore,
+} from './exchange/section-exchange';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
-import { createSubmissions, wasSubmittedBefore } from './submissions';
 
-const BUSY = { answers: 'saving', choice: 'saving', grade: 'grading', finish: 'finishing' } as const;
+const BUSY = { choice: 'saving', answers: 'saving', grade: 'grading', finish: 'finishing' } as const;
 type Operation = keyof typeof BUSY;
+const OPERATIONS = Object.keys(BUSY) as Operation[];
+
+/** What fails so often although the gateway answers is left to the learner. */
+const MOST_SUBMISSIONS = 4;
 
 type Choice = { group: string; pick: string };
-type UnderWay = { operation: Operation; sectionKey: string | null; answer: Promise<ExamAttempt>; choice?: Choice };
 
-/** By attempt. An operation goes on when its screen is closed, and the next visit waits for the same answer. */
-const underWay = new Map<string, UnderWay>();
-onSessionEnd(() => underWay.clear());
+/** By attempt, section and operation. The next visit waits for the same answer. */
+const requests = createUnderWay<ExamAttempt, Choice | undefined>();
 
 type RunnerState = {
   attempt: ExamAttempt | null;
   stage: AttemptStage | null;
+  /** The work on the open section. */
+  exchange: SectionExchange | null;
   /** The learner is told of it before the attempt goes on. */
   missed: MissedWork | null;
   loadError: ReturnType<typeof loadErrorKey> | null;
   busy: (typeof BUSY)[Operation] | null;
+  /** Since when the learner waits for the grader, by `performance.now()`. */
+  waitsSince: number | null;
   error: AttemptErrorKey | 'exam.attempt.otherChoice' | null;
-  /** The operation that `error` belongs to. */
+  /** The operation that `error` belongs to, and what was chosen if it was a choice. */
   failed: Operation | null;
+  choice: Choice | null;
   /** The writing task that the gateway found too short. */
   errorTask: string | null;
 };
 
-const NO_ERROR = { error: null, failed: null, errorTask: null };
+const NO_ERROR = { error: null, failed: null, choice: null, errorTask: null };
 
 const openKeyOf = (stage: AttemptStage | null) => (stage?.kind === 'section' ? stage.section.key : null);
 
-function errorOf(failure: unknown): Partial<RunnerState> {
-  const task = hasCode(failure, 'too_short') ? failure.params['task_id'] : null;
-  return { error: attemptErrorKey(failure), errorTask: typeof task === 'string' ? task : null };
-}
+/** An attempt only goes forward, so an answer that is behind was late. */
+const stepOf = ({ status, sections }: ExamAttempt) =>
+  status === 'finished' ? sections.length + 1 : sections.filter((section) => section.status === 'done').length;
 
 /** What the gateway holds as chosen in a group of the open section. */
-function chosenIn(stage: AttemptStage, group: string) {
-  const section = stage.kind === 'section' ? stage.section : null;
+function chosenIn(attempt: ExamAttempt | null, group: string) {
+  const stage = attempt && stageOf(attempt);
+  const section = stage?.kind === 'section' ? stage.section : null;
   if (section?.skill === 'writing') return section.choices?.find((one) => one.group === group)?.chosen;
   return section?.skill === 'speaking' ? section.parts.find(({ id }) => id === group)?.choice?.chosen : null;
+}
+
+/** What to tell of a choice in doubt, now that the gateway holds one for its group. */
+function errorOfChoice(attempt: ExamAttempt | null, choice: Choice | null | undefined): Partial<RunnerState> {
+  const chosen = choice && chosenIn(attempt, choice.group);
+  if (!chosen) return {};
+  return chosen === choice.pick ? NO_ERROR : { error: 'exam.attempt.otherChoice' };
+}
+
+/** Of a section whose clock has run out. Its deadline may have been another than the clock believed. */
+function secondsAfterAll(stage: AttemptStage | null): number {
+  if (stage?.kind !== 'section' || isPausable(stage.section)) return 0;
+  const { section } = stage;
+  return secondsLeft(section.deadlineAt, gatewayNow() + sendingLeadMs(true)) ?? Number.POSITIVE_INFINITY;
 }
 
 /** Holds one attempt and does everything that changes it. Where it stands is always what the gateway said last. */
@@ -61,109 +91,94 @@ function createAttemptRunner(exam: string, attemptId: string) {
   const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
 
-  let state: RunnerState = { attempt: null, stage: null, missed: null, loadError: null, busy: null, ...NO_ERROR };
-  /** Of the open section alone. */
-  let running = new Set<Operation>();
-  const submissions = createSubmissions(exam, attemptId, isSameSession);
-  const inherited = underWay.get(attemptId);
-  let failedChoice: Choice | undefined;
-  let fetchFailure: unknown;
-  let newestAnswer = 0;
-  let requests = 0;
+  let state: RunnerState = {
+    attempt: null,
+    stage: null,
+    exchange: null,
+    missed: null,
+    loadError: null,
+    busy: null,
+    waitsSince: null,
+    ...NO_ERROR,
+  };
+  let isLeft = false;
+
+  const keyOf = (operation: Operation) => `${attemptId} ${openKeyOf(state.stage)} ${operation}`;
 
   function update(change: Partial<RunnerState>) {
     if (!isSameSession()) return;
     state = { ...state, ...change };
+    const running = OPERATIONS.findLast((operation) => requests.find(keyOf(operation)));
+    const busy = running ? BUSY[running] : null;
+    const isWaiting = busy === 'grading' || (state.stage?.kind === 'finish' && !state.error);
+    state = { ...state, busy, waitsSince: isWaiting ? (state.waitsSince ?? performance.now()) : null };
     notify();
   }
 
-  function settleChoice(stage: AttemptStage): Partial<RunnerState> {
-    const chosen = state.failed === 'choice' && failedChoice && chosenIn(stage, failedChoice.group);
-    if (!chosen) return {};
-    return chosen === failedChoice?.pick ? NO_ERROR : { error: 'exam.attempt.otherChoice' };
-  }
-
-  /** An error belongs to the section in which it happened, and so does a request that is still unanswered. */
-  function takeOver(attempt: ExamAttempt): Partial<RunnerState> {
+  function takeOver(attempt: ExamAttempt) {
+    if (state.attempt && stepOf(attempt) < stepOf(state.attempt)) return;
     const stage = stageOf(attempt);
+    const isSameStage = state.attempt !== null && openKeyOf(stage) === openKeyOf(state.stage);
     const missed = missedWorkOf(attempt);
-    if (openKeyOf(stage) === openKeyOf(state.stage)) return { attempt, stage, missed, ...settleChoice(stage) };
-    running = new Set();
-    return { attempt, stage, missed, busy: null, ...NO_ERROR };
-  }
-
-  /** Null when it can't be had. A slow answer never undoes one that overtook it. */
-  async function fetchAttempt(): Promise<ExamAttempt | null> {
-    if (!isSameSession()) return null;
-    const request = ++requests;
-    const attempt = await timed(services.exam.attempt(exam, attemptId)).catch((failure: unknown) => {
-      fetchFailure = failure;
-      return null;
-    });
-    if (attempt && request < newestAnswer) return state.attempt;
-    if (attempt) newestAnswer = request;
-    return attempt;
-  }
-
-  /** Goes on with what an earlier visit began, also one before the app was closed. */
-  function carryOn({ stage }: RunnerState) {
-    if (inherited) return void run(inherited.operation, inherited.sectionKey, () => inherited.answer, inherited.choice);
-    if (stage?.kind !== 'section' || stage.section.skill !== 'writing') return;
-    const { section } = stage;
-    const texts = submissions.interruptedTexts(section);
-    if (texts) void run('grade', section.key, () => submissions.resumeTasks(section, texts));
-  }
-
-  async function reload(): Promise<ExamAttempt | null> {
-    update({ loadError: null });
-    const attempt = await fetchAttempt();
-    const isFirst = state.attempt === null;
-    update(attempt ? takeOver(attempt) : { loadError: isFirst ? loadErrorKey(fetchFailure) : null });
-    if (attempt && isFirst) carryOn(state);
-    return attempt;
-  }
-
-  /** Asks the gateway, where it may be further than the app knows, before the learner is told anything. */
-  async function recover(failure: unknown, { operation, sectionKey, choice }: UnderWay): Promise<ExamAttempt | null> {
-    logFailure('exam.submit', failure);
-    // A choice is also refused because an earlier one got through.
-    const attempt = leavesDoubt(failure) || wasSubmittedBefore(failure) || choice ? await fetchAttempt() : null;
-    if (openKeyOf(state.stage) === sectionKey) {
-      failedChoice = choice;
-      // Taking over the attempt ends the error, if the work turns out to be done.
-      state = { ...state, ...errorOf(failure), failed: operation };
+    if (isSameStage) {
+      update({ attempt, stage, missed, ...errorOfChoice(attempt, state.choice) });
+      if (stage.kind === 'section') state.exchange?.follow(stage.section);
+      return;
     }
+    const { section } = stage.kind === 'section' ? stage : { section: null };
+    const isOpen = () => isSameSession() && openKeyOf(state.stage) === section?.key;
+    const exchange = section && createSectionExchange({ exam, attemptId, section, read, isOpen, isLeft: () => isLeft });
+    // An error belongs to the section in which it happened.
+    update({ attempt, stage, exchange, missed, ...NO_ERROR });
+  }
+
+  async function read(): Promise<ExamAttempt> {
+    const attempt = await timed(services.exam.attempt(exam, attemptId));
+    takeOver(attempt);
     return attempt;
   }
 
-  /** Never fails. Does nothing while the same operation runs, or for a section that has closed meanwhile. */
-  async function run(
-    operation: Operation,
-    sectionKey: string | null,
-    call: () => Promise<ExamAttempt>,
-    choice?: Choice,
-  ) {
-    if (running.has(operation) || !isSameSession() || openKeyOf(state.stage) !== sectionKey) return;
-    const mine = running.add(operation);
-    update({ busy: BUSY[operation], ...NO_ERROR });
-    const request = { operation, sectionKey, choice, answer: call() };
-    underWay.set(attemptId, request);
-    let attempt: ExamAttempt | null;
+  /** On the open section everything is exchanged; otherwise the attempt is only read. */
+  async function ask() {
+    await (state.exchange?.ask() ?? sectionTurns.load(read));
+  }
+
+  /** Asks the gateway, where it may be further than the app knows, before anybody is told of a failure. */
+  async function settled(request: Promise<ExamAttempt>, choice?: Choice): Promise<ExamAttempt> {
+    const { attempt: before } = state;
     try {
-      attempt = await request.answer;
-      // It was closed as the learner asked, whatever became of its draft.
-      const closed = attempt.sections.find(({ key, status }) => key === sectionKey && status === 'done');
-      if (closed && operation !== 'choice' && isSameSession()) clearDrafts(attemptId, [closed.key]);
-      if (mine === running) newestAnswer = ++requests;
+      return await request;
     } catch (failure) {
-      attempt = await recover(failure, request);
+      logFailure('exam.submit', failure);
+      // A choice is also refused because an earlier one got through.
+      if (leavesDoubt(failure) || wasSubmittedBefore(failure) || choice) await ask().catch(() => undefined);
+      const { attempt } = state;
+      const isChosen = choice && chosenIn(attempt, choice.group) === choice.pick;
+      if (attempt && before && (isChosen || stepOf(attempt) > stepOf(before))) return attempt;
+      throw failure;
     }
-    if (underWay.get(attemptId) === request) underWay.delete(attemptId);
-    mine.delete(operation);
-    // The screen has moved on meanwhile, and this answer would take it back.
-    if (mine !== running && attempt?.status !== 'finished') return;
-    const other = [...running].at(-1);
-    update({ busy: other ? BUSY[other] : null, ...(attempt && takeOver(attempt)) });
+  }
+
+  function tell(operation: Operation, failure: unknown, choice?: Choice) {
+    const task = hasCode(failure, 'too_short') ? failure.params['task_id'] : null;
+    update({
+      error: attemptErrorKey(failure),
+      errorTask: typeof task === 'string' ? task : null,
+      failed: operation,
+      choice: choice ?? null,
+      ...errorOfChoice(state.attempt, choice),
+    });
+  }
+
+  async function awaitAnswer(operation: Operation, answer: Promise<ExamAttempt>, choice?: Choice) {
+    const { stage } = state;
+    update(NO_ERROR);
+    try {
+      takeOver(await answer);
+      update({});
+    } catch (failure) {
+      if (openKeyOf(state.stage) === openKeyOf(stage)) tell(operation, failure, choice);
+    }
   }
 
   async function finishAttempt(): Promise<ExamAttempt> {
@@ -173,24 +188,85 @@ function createAttemptRunner(exam: string, attemptId: string) {
     return attempt;
   }
 
+  type Call = (exchange: SectionExchange) => Promise<ExamAttempt>;
+
+  /** Never fails. Does nothing for a section that has closed meanwhile; what is under way already isn't begun again. */
+  async function run(operation: Operation, sectionKey: string | null, call: Call, choice?: Choice) {
+    if (!isSameSession() || openKeyOf(state.stage) !== sectionKey) return;
+    // With no section open, there is nothing to do but to finish.
+    const begin = () => settled(state.exchange ? call(state.exchange) : finishAttempt(), choice);
+    await awaitAnswer(operation, requests.join(keyOf(operation), begin, choice), choice);
+  }
+
+  const submit = {
+    answers: (sectionKey: string) => run('answers', sectionKey, ({ submitAnswers }) => submitAnswers()),
+    grade: (sectionKey: string) => run('grade', sectionKey, ({ submitTexts }) => submitTexts()),
+  };
+
+  /** Goes on with what an earlier visit began, also one before the app was closed. */
+  function carryOn({ stage, exchange }: RunnerState) {
+    for (const operation of OPERATIONS) {
+      const sent = requests.find(keyOf(operation));
+      if (sent) void awaitAnswer(operation, sent.answer, sent.content);
+    }
+    if (stage?.kind === 'section' && exchange?.isWithGrader()) void submit.grade(stage.section.key);
+  }
+
+  async function reload() {
+    const isFirst = state.attempt === null;
+    update({ loadError: null });
+    try {
+      await ask();
+      if (isFirst) carryOn(state);
+    } catch (failure) {
+      if (isFirst) update({ loadError: loadErrorKey(failure) });
+    }
+  }
+
+  /**
+   * From the end of a section's time until the gateway has closed it. A clock can be wrong, and another device may have
+   * gone on with the section, so nothing is handed in before the gateway has been asked.
+   */
+  async function seeToEnd(sectionKey: string, operation?: keyof typeof submit) {
+    const isHere = () => !isLeft && isSameSession() && openKeyOf(state.stage) === sectionKey;
+    for (let submissions = 0; isHere(); await wait(ASK_AGAIN_MS)) {
+      try {
+        await ask();
+        const seconds = secondsAfterAll(state.stage);
+        // The clock goes on, and will run out again.
+        if (1000 * seconds > ASK_AGAIN_MS) return;
+        if (seconds > 0 || !isGatewayTimeSure()) continue;
+      } catch (failure) {
+        if (operation && isHere() && !state.busy && !state.error) tell(operation, failure);
+        continue;
+      }
+      const hasFailed = state.failed === operation && state.error !== 'exam.errors.tooShort';
+      const isDue = submissions === 0 || (hasFailed && submissions < MOST_SUBMISSIONS);
+      if (!operation || !isHere() || state.busy || !isDue || state.exchange?.isInUseElsewhere()) continue;
+      submissions += 1;
+      void submit[operation](sectionKey);
+    }
+  }
+
   return {
     subscribe,
     getState: () => state,
+    /** Returns the function that ends the visit. */
+    open() {
+      isLeft = false;
+      void startTurns.load(reload);
+      return () => {
+        isLeft = true;
+      };
+    },
     operations: {
       reload,
-      /** Reloads the attempt, and answers a section as the gateway has it now, or null. */
-      lookAt: async (sectionKey: string) => (await reload())?.sections.find(({ key }) => key === sectionKey) ?? null,
-      submitAnswers: (sectionKey: string, answers: Answers) =>
-        run('answers', sectionKey, () => submissions.sendAnswers(sectionKey, answers)),
-      submitWriting: (section: WritingSection, texts: Texts) =>
-        run('grade', section.key, () => submissions.handInTasks(section, texts)),
+      submitAnswers: submit.answers,
+      submitWriting: submit.grade,
       saveChoice: (sectionKey: string, group: string, pick: string) =>
-        run('choice', sectionKey, () => services.exam.saveChoice(exam, attemptId, sectionKey, group, pick), {
-          group,
-          pick,
-        }),
-      gradeSpeaking: (sectionKey: string) =>
-        run('grade', sectionKey, () => services.exam.gradeSpeaking(exam, attemptId, sectionKey)),
+        run('choice', sectionKey, ({ saveChoice }) => saveChoice(group, pick), { group, pick }),
+      gradeSpeaking: (sectionKey: string) => run('grade', sectionKey, ({ gradeSpeaking }) => gradeSpeaking()),
+      seeToEnd,
       finish: () => run('finish', openKeyOf(state.stage), finishAttempt),
       dismissMissed() {
         if (!state.attempt || !state.missed || !isSameSession()) return;
@@ -205,13 +281,11 @@ export type AttemptRunner = RunnerState & ReturnType<typeof createAttemptRunner>
 
 /** For one attempt: a screen that turns to another one starts afresh. */
 export function useAttemptRunner(exam: string, attemptId: string): AttemptRunner {
-  const [{ subscribe, getState, operations }] = useState(() => createAttemptRunner(exam, attemptId));
+  const [{ subscribe, getState, open, operations }] = useState(() => createAttemptRunner(exam, attemptId));
   const state = useSyncExternalStore(subscribe, getState);
   const kind = state.missed ? undefined : state.stage?.kind;
 
-  useEffect(() => {
-    void startTurns.load(operations.reload);
-  }, [operations]);
+  useEffect(() => open(), [open]);
 
   useEffect(() => {
     if (kind === 'finish') void operations.finish();

@@ -1,12 +1,14 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { wait } from '@/core/wait';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { here, later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { deadlineIn } from './clocks/deadline';
-import { hasLocalDraft, loadActive, saveActive, saveDraft, saveSubmitted } from './drafts/exam-drafts';
+import { hasLocalDraft, loadActive, saveActive, saveDraft } from './drafts/exam-drafts';
 import { attemptOf, done, LISTENING, READING, type WireSection, WRITING } from './testing/attempts';
 import { gateway, sit, standInExam } from './testing/sit';
 
@@ -16,6 +18,14 @@ standInExam();
 const FINISHED = { status: 'finished' };
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const clock = () => screen.getByRole('timer').props['accessibilityLabel'];
+
+/** The next submission fails, and from then on the attempt is as given, or can't be read. */
+const failSubmission = (failure: ServiceError, next: ExamAttempt | null) =>
+  gateway('submitAnswers').mockImplementationOnce(async () => {
+    if (next) gateway('attempt').mockResolvedValue(next);
+    else gateway('attempt').mockRejectedValue(new ServiceError('network'));
+    throw failure;
+  });
 
 async function submitReading() {
   await press('Go to question 1');
@@ -64,8 +74,7 @@ describe('the attempt', () => {
     'goes on without a word when the section turns out to be closed after %s',
     async (code) => {
       await sit(attemptOf([READING, WRITING]));
-      gateway('submitAnswers').mockRejectedValue(new ServiceError(code));
-      gateway('attempt').mockResolvedValue(attemptOf([done(READING), WRITING]));
+      failSubmission(new ServiceError(code), attemptOf([done(READING), WRITING]));
       await submitReading();
       screen.getByRole('button', { name: 'Submit for grading' });
       expect(screen.queryByRole('alert')).toBeNull();
@@ -80,10 +89,10 @@ describe('the attempt', () => {
     ['not_found', /no longer exists/],
   ])('tells of %s, and submits again', async (code, text) => {
     await sit(attemptOf([READING]));
-    gateway('submitAnswers').mockRejectedValueOnce(new ServiceError(code));
-    gateway('attempt').mockRejectedValue(new ServiceError('network'));
+    failSubmission(new ServiceError(code), null);
     await submitReading();
     screen.getByText(text);
+    gateway('attempt').mockResolvedValue(attemptOf([READING]));
     await press('Submit this section');
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
   });
@@ -94,14 +103,14 @@ describe('answers that were corrected after a submission in doubt', () => {
   const closed = attemptOf([done(READING), WRITING]);
 
   it.each([
-    ['are told as missed where the first submission arrived', closed, new ServiceError('section_closed'), '2'],
-    ['count where it is theirs that arrived', attemptOf([READING, WRITING]), lost, 'Prompt t1'],
-    ['are told as missed where the gateway could not be asked first', null, new ServiceError('section_closed'), '2'],
-  ])('%s', async (_, before, failure, shown) => {
+    ['are told as missed where the first submission arrived', closed, '2'],
+    ['count where it is theirs that arrived', attemptOf([READING, WRITING]), 'Prompt t1'],
+    ['are told as missed where the gateway could not be asked first', null, '2'],
+  ])('%s', async (_, before, shown) => {
     await sit(attemptOf([READING, WRITING]));
-    gateway('submitAnswers').mockRejectedValueOnce(lost).mockRejectedValue(failure);
-    gateway('attempt').mockRejectedValue(lost);
+    failSubmission(lost, null);
     await submitReading();
+    failSubmission(lost, closed);
     await press('Question 2, unanswered');
     type('Question 2', 'more');
     await press('See all 2 questions');
@@ -149,16 +158,16 @@ describe('the clock', () => {
     expect(gateway('submitAnswers').mock.calls).toEqual([['general', 'a1', 'reading', { 1: 'last words' }]]);
   });
 
-  it('hands in by itself when the gateway is back after the deadline, though not for ever', async () => {
+  it('hands in by itself once the gateway is back after the deadline, though not for ever', async () => {
     const attempt = attemptOf([{ ...READING, deadline_at: deadlineIn(5) }]);
     await sit(attempt);
     gateway('attempt').mockRejectedValue(new ServiceError('network'));
     gateway('submitAnswers').mockRejectedValue(new ServiceError('network'));
     await pass(15_000);
-    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
+    expect(gateway('submitAnswers')).not.toHaveBeenCalled();
     gateway('attempt').mockResolvedValue(attempt);
     await pass(3000);
-    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
+    expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
     await pass(60_000);
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(4);
   });
@@ -176,10 +185,11 @@ describe('the clock', () => {
     expect(gateway('submitAnswers').mock.calls.map((call) => call[3])).toEqual(handedIn);
   });
 
-  it('hands in the work of a learner who only thinks, however slow the gateway is', async () => {
-    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(30) }]));
-    gateway('attempt').mockReturnValue(later().promise);
-    await pass(30_000);
+  it('hands in the work of a learner who only thinks, also through a slow gateway', async () => {
+    const attempt = attemptOf([{ ...READING, deadline_at: deadlineIn(30) }]);
+    await sit(attempt);
+    gateway('attempt').mockImplementation(() => wait(4000).then(() => attempt));
+    await pass(33_000);
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(1);
   });
 
@@ -411,8 +421,7 @@ describe('writing', () => {
     ['leaves the editor to a learner who had written on', 'my essay, and more', true],
   ])('after a restart during the grading %s', async (_, written, isEditable) => {
     const writing = { ...WRITING, tasks: [{ ...WRITING.tasks[0], text: 'my essay' }] };
-    saveDraft('a1', 'writing', { texts: { t1: written } });
-    saveSubmitted('a1', 'writing', { t1: 'my essay' });
+    saveDraft('a1', 'writing', { texts: { t1: written }, handedIn: { t1: 'my essay' } });
     gateway('submitWriting').mockRejectedValue(new ServiceError('grading_in_progress'));
     await sit(attemptOf([writing, READING]));
     await pass(7000);

@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { isAppActive, onAppStateChange } from '@/platform/app-state';
@@ -31,9 +31,8 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
   const isFocused = useIsFocused();
   const exit = useGoBack(examHref.hub(exam));
   const runner = useAttemptRunner(exam, attemptId);
-  const { attempt, stage, missed } = runner;
+  const { attempt, stage, exchange, missed } = runner;
   const section = stage?.kind === 'section' ? stage.section : null;
-  const [freshStarts, setFreshStarts] = useState(0);
   useGuide(section && !missed ? GUIDES[section.skill] : null);
 
   const finished = stage?.kind === 'done' && !missed ? attempt : null;
@@ -60,16 +59,16 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
       </TapShield>
     );
   }
-  if (attempt && section) {
+  if (attempt && section && exchange) {
     return (
-      <TapShield key={`${section.key} ${freshStarts}`} style={styles.fill}>
+      <TapShield key={section.key} style={styles.fill}>
         <OpenSection
           exam={exam}
           attempt={attempt}
           section={section}
           runner={runner}
+          exchange={exchange}
           onExit={exit}
-          onOvertaken={() => setFreshStarts(freshStarts + 1)}
         />
       </TapShield>
     );
@@ -95,11 +94,11 @@ function OpenSection({ section, ...props }: SectionProps<ExamSection>) {
   }
 }
 
-function Waiting({ runner: { loadError, stage, error, reload, finish } }: { runner: AttemptRunner }) {
+function Waiting({ runner: { loadError, stage, waitsSince, error, reload, finish } }: { runner: AttemptRunner }) {
   const { t } = useTranslation();
   if (loadError) return <ErrorNote error={loadError} onRetry={() => void reload()} />;
   if (stage?.kind === 'finish') {
-    return error ? <ErrorNote error={error} onRetry={() => void finish()} /> : <GradingProgress />;
+    return error ? <ErrorNote error={error} onRetry={() => void finish()} /> : <GradingProgress since={waitsSince} />;
   }
   return (
     <Text tone="muted" aria-live="polite">

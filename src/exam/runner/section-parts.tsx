@@ -4,13 +4,24 @@ import { useTranslation } from 'react-i18next';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Banner, Button, TapShield } from '@/ui';
 import { ErrorNote } from '../kit/error-note';
+import { activeWritingTasks } from '../kit/question/attempt-answers';
 import type { AttemptRunner } from './attempt-runner';
 import { useSecondsToSend } from './clocks/section-clock';
-import type { DraftSync } from './drafts/draft-sync';
+import type { SectionExchange } from './exchange/section-exchange';
 
-export function DeviceFullNote({ draft }: { draft: DraftSync }) {
-  const isRefused = useSyncExternalStore(draft.subscribe, draft.isRefused);
-  return isRefused ? <ErrorNote error="exam.attempt.deviceFull" /> : null;
+/** What the learner must know of the work on a section. */
+export function DraftNotes({ draft, section }: { draft: SectionExchange; section: ExamSection }) {
+  const { t } = useTranslation();
+  const isDeviceFull = useSyncExternalStore(draft.subscribe, () => draft.getState().isDeviceFull);
+  const disputed = useSyncExternalStore(draft.subscribe, () => draft.getState().disputed);
+  const tasks = section.skill === 'writing' ? activeWritingTasks(section).map(({ id }) => id) : null;
+  const list = disputed.map((key) => (tasks ? tasks.indexOf(key) + 1 : key)).join(', ');
+  return (
+    <>
+      {isDeviceFull && <ErrorNote error="exam.attempt.deviceFull" />}
+      {list !== '' && <Banner message={t(`exam.attempt.changedElsewhere.${tasks ? 'texts' : 'answers'}`, { list })} />}
+    </>
+  );
 }
 
 /** Each of these says that the work is safe. */
@@ -30,7 +41,7 @@ export function TimeUpNote() {
   return <Banner icon="clock" message={t('exam.attempt.timeUp')} />;
 }
 
-type SubmitAnswersProps = { section: ExamSection; runner: AttemptRunner; draft: DraftSync; onSubmit: () => void };
+type SubmitAnswersProps = { section: ExamSection; runner: AttemptRunner; draft: SectionExchange; onSubmit: () => void };
 
 /** The footer of a section of questions. */
 export function SubmitAnswers({ section, runner, draft, onSubmit }: SubmitAnswersProps) {
@@ -38,7 +49,9 @@ export function SubmitAnswers({ section, runner, draft, onSubmit }: SubmitAnswer
   const isSaving = runner.busy === 'saving';
   return (
     <>
-      {runner.error && <SendError error={runner.error} section={section} isDeviceFull={draft.isRefused()} />}
+      {runner.error && (
+        <SendError error={runner.error} section={section} isDeviceFull={draft.getState().isDeviceFull} />
+      )}
       <Button
         label={t(isSaving ? 'exam.section.submitting' : 'exam.section.submit')}
         disabled={isSaving}

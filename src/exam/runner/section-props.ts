@@ -1,5 +1,6 @@
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import type { AttemptRunner } from './attempt-runner';
+import type { SectionExchange } from './exchange/section-exchange';
 
 /** What the screen of each section is given. It lives as long as its section is the open one. */
 export type SectionProps<Section> = {
@@ -7,7 +8,7 @@ export type SectionProps<Section> = {
   attempt: ExamAttempt;
   section: Section;
   runner: AttemptRunner;
+  /** The work on it. */
+  exchange: SectionExchange;
   onExit: () => void;
-  /** Another device or tab has gone on with the section, which has to start afresh from there. */
-  onOvertaken: () => void;
 };

@@ -1,27 +1,18 @@
 import type { ListeningSection, ReadingSection } from '@/services/http/exam/exam-questions.records';
-import { type Answers, cleanAnswers } from '../kit/question/attempt-answers';
+import type { Answers } from '../kit/question/attempt-answers';
 import { useSectionClock } from './clocks/section-clock';
 import { useDrafted, useSectionDraft } from './drafts/draft-sync';
 import type { SectionProps } from './section-props';
-import { handInByClock, useOvertime } from './use-overtime';
 
 const NO_ANSWERS: Answers = {};
 
 /** The answers of a section of questions and its clock, which submits them when it runs out. */
-export function useAnswerSheet(props: SectionProps<ListeningSection | ReadingSection>) {
-  const { section, runner } = props;
-  const draft = useSectionDraft(props);
+export function useAnswerSheet({ section, runner, exchange }: SectionProps<ListeningSection | ReadingSection>) {
+  const draft = useSectionDraft(exchange);
   const answers = useDrafted(draft, (work) => work.answers ?? NO_ANSWERS);
-
-  const submit = () => {
-    // If the submission doesn't arrive in time, the gateway marks the draft.
-    draft.flush();
-    void runner.submitAnswers(section.key, cleanAnswers(draft.latest().answers ?? NO_ANSWERS));
-  };
   const isSaving = runner.busy === 'saving';
-  const handIn = { section, runner, draft, submit };
-  const seconds = useSectionClock(section, draft.used, () => void handInByClock(handIn), isSaving);
-  useOvertime({ ...handIn, seconds });
+  const handIn = () => void runner.seeToEnd(section.key, 'answers');
+  const seconds = useSectionClock(section, draft.used, handIn, isSaving);
 
   // An answer changed while the others are on their way would look given and not count.
   const isLocked = seconds === 0 || isSaving;
@@ -29,5 +20,5 @@ export function useAnswerSheet(props: SectionProps<ListeningSection | ReadingSec
     if (!isLocked) draft.save({ answers: { ...draft.latest().answers, [n]: text } });
   };
 
-  return { draft, answers, seconds, isLocked, answer, submit };
+  return { draft, answers, seconds, isLocked, answer, submit: () => void runner.submitAnswers(section.key) };
 }

@@ -12,5 +12,6 @@ export async function timed<Answer>(request: Promise<Answer>): Promise<Answer> {
   return answer;
 }
 
-/** How long before a deadline the answers must leave to arrive in time. */
-export const sendingLeadMs = () => Math.min(LONGEST_LEAD_MS, UNKNOWN_MS + answerMs);
+/** How long before a deadline the answers must leave to arrive in time. Time that is over doesn't come back. */
+export const sendingLeadMs = (isOver = false) =>
+  isOver ? LONGEST_LEAD_MS : Math.min(LONGEST_LEAD_MS, UNKNOWN_MS + answerMs);

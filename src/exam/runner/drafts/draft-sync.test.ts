@@ -1,10 +1,12 @@
 import { storage } from '@/core/storage';
 import { ServiceError } from '@/services/errors';
-import { endLocalSession } from '@/shell/session-end';
+import { currentSession, endLocalSession } from '@/shell/session-end';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
+import { createSectionExchange } from '../exchange/section-exchange';
+import { attemptOf, READING } from '../testing/attempts';
 import { gateway, standInExam } from '../testing/sit';
-import { createDraftSync } from './draft-sync';
-import { hasLocalDraft, loadDraft, pickDraft, type ServerDraft, saveDraft } from './exam-drafts';
+import { hasLocalDraft, loadDraft, saveDraft } from './exam-drafts';
+import { pickDraft } from './pick-draft';
 
 const setAppState = standInAppState();
 standInExam();
@@ -13,9 +15,28 @@ const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const at = (second: number) => `2020-01-01T10:00:0${second}.000Z`;
 const sent = () => gateway('saveDraft').mock.calls.map(([, , , { savedAt: _, ...patch }]) => patch);
 
-function openSection(draft: ServerDraft | null = null) {
-  const sync = createDraftSync('general', 'a1', { key: 'reading', activeS: 0, draft: draft as never });
-  return { ...sync, close: sync.open() };
+function openSection(draft: object | null = null) {
+  const attempt = attemptOf([{ ...READING, draft }]);
+  const [section] = attempt.sections;
+  if (!section) throw new Error('no section');
+  let isLeft = false;
+  const session = currentSession();
+  const exchange = createSectionExchange({
+    exam: 'general',
+    attemptId: 'a1',
+    section,
+    read: async () => attempt,
+    isOpen: () => session === currentSession(),
+    isLeft: () => isLeft,
+  });
+  const end = exchange.open();
+  return {
+    ...exchange,
+    close() {
+      isLeft = true;
+      end();
+    },
+  };
 }
 
 it.each([
@@ -24,7 +45,7 @@ it.each([
   [5, 5, 'here', []],
 ])('with drafts of second %i here and %i there starts from the one %s', async (local, server, answer, pushed) => {
   saveDraft('a1', 'reading', { answers: { 1: 'here' }, savedAt: at(local) });
-  expect(openSection({ answers: { 1: 'there' }, savedAt: at(server) }).initial.answers).toEqual({ 1: answer });
+  expect(openSection({ answers: { 1: 'there' }, saved_at: at(server) }).initial.answers).toEqual({ 1: answer });
   await pass(3000);
   expect(sent()).toEqual(pushed);
 });
@@ -45,7 +66,7 @@ it('lets one bad value cost only itself', () => {
 });
 
 it('makes a change win over the draft that it started from, whatever the clocks said', () => {
-  const server = { answers: { 1: 'old' }, savedAt: '2999-01-01T00:00:00.000Z' };
+  const server = { answers: { 1: 'old' }, saved_at: '2999-01-01T00:00:00.000Z' };
   openSection(server).save({ answers: { 1: 'new' } });
   expect(openSection(server).initial.answers).toEqual({ 1: 'new' });
 });
@@ -66,7 +87,9 @@ it('gathers changes, and after a failure tries again in half a minute with the n
 });
 
 it('stores every keystroke, and sends the text every ten seconds however slow the gateway is', async () => {
-  gateway('saveDraft').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 1500)));
+  gateway('saveDraft').mockImplementation(
+    () => new Promise((resolve) => setTimeout(() => resolve({ saved: true }), 1500)),
+  );
   const { saveTyped, close } = openSection();
   for (let second = 1; second <= 25; second += 1) {
     saveTyped({ texts: { t1: `${second}` } });
@@ -74,6 +97,7 @@ it('stores every keystroke, and sends the text every ten seconds however slow th
     await pass(1000);
   }
   close();
+  await pass(0);
   expect(sent().map(({ texts }) => texts.t1)).toEqual(['10', '20', '25']);
 });
 
@@ -86,6 +110,7 @@ it('sends the time used in steps, and everything at once while the app is away',
   setAppState('background');
   await pass(0);
   save({ cursor: null });
+  await pass(0);
   expect(sent()).toEqual([{ activeS: 15 }, { activeS: 20 }, { cursor: null }]);
 });
 

@@ -110,6 +110,13 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
     play() {
       if (state.cursor) void run();
     },
+    /** On to where another device has got. */
+    skipTo(cursor: ListenCursor | null | undefined) {
+      if (cursor === undefined || cursor === state.cursor) return;
+      endRun();
+      stop();
+      update({ cursor: cursor && existingCursor(parts, cursor), status: cursor ? 'idle' : 'done', pass: 1 });
+    },
     /** No sound begins while the app is away or under a notice, so the wait for one starts anew at the return. */
     setSeen(isSeen: boolean) {
       isUnseen = !isSeen;

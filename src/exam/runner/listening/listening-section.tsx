@@ -9,7 +9,7 @@ import { ExamHeader } from '../../kit/exam-header';
 import { FigureView } from '../../kit/figure/figure-view';
 import { type Answers, gridCounts, questionsOfListening } from '../../kit/question/attempt-answers';
 import { QuestionBlock } from '../../kit/question/question-block';
-import { DeviceFullNote, SubmitAnswers, TimeUpNote } from '../section-parts';
+import { DraftNotes, SubmitAnswers, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { useAnswerSheet } from '../use-answer-sheet';
 import { PlayerCard } from './player-card';
@@ -63,7 +63,7 @@ export function ListeningSection(props: SectionProps<Section>) {
       ) : (
         <PlayerCard player={player} plays={plays} seconds={seconds} isLocked={isLocked} />
       )}
-      <DeviceFullNote draft={draft} />
+      <DraftNotes draft={draft} section={section} />
       <Parts parts={section.parts} answers={answers} isLocked={isLocked} onAnswer={answer} />
       {/* Not the system's dialog: that can't be taken back when the time runs out. */}
       <BottomSheet

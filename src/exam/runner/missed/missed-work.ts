@@ -4,7 +4,8 @@ import type { ListeningSection, ReadingSection } from '@/services/http/exam/exam
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import type { WritingSection } from '@/services/http/exam/exam-writing.records';
 import { activeWritingTasks, cleanAnswers, differences } from '../../kit/question/attempt-answers';
-import { loadDraft, loadSubmitted, type SectionDraft, savedTime } from '../drafts/exam-drafts';
+import { loadDraft } from '../drafts/exam-drafts';
+import { heldIn, unconfirmed } from '../drafts/pick-draft';
 import { hasArrived, keptTake } from '../speaking/unsent-take';
 
 /** What this device holds of a section that the gateway closed without it. */
@@ -14,20 +15,12 @@ export type MissedWork = { section: ExamSection } & (
   | { kind: 'take' }
 );
 
-/** What was done later on another device has replaced what this one holds. */
-function ownDraft(attemptId: string, { key, draft }: ExamSection): SectionDraft {
-  const local = loadDraft(attemptId, key);
-  return savedTime(local) >= savedTime(draft) ? local : {};
-}
-
 function uncounted(attemptId: string, section: ListeningSection | ReadingSection): string[] {
-  const { answers } = ownDraft(attemptId, section);
-  if (!answers) return [];
-  const given = cleanAnswers(answers);
+  const local = loadDraft(attemptId, section.key);
   // If no reply came to the submission that closed it, the learner may have gone on correcting.
-  const submitted = section.late ? null : loadSubmitted(attemptId, section.key);
-  if (submitted) return differences(given, submitted);
+  if (local.handedIn && !section.late) return differences(cleanAnswers(local.answers ?? {}), local.handedIn);
   // A submission that was answered leaves no draft, so it was the deadline, or another device or tab.
+  const given = cleanAnswers(unconfirmed(local, heldIn(section), 'answers'));
   return differences(given, cleanAnswers(section.draft?.answers ?? {})).filter((n) => given[n]);
 }
 
@@ -37,7 +30,7 @@ function missedAnswers(attemptId: string, section: ListeningSection | ReadingSec
 }
 
 function missedTexts(attemptId: string, section: WritingSection): MissedWork | null {
-  const written = ownDraft(attemptId, section).texts;
+  const written = unconfirmed(loadDraft(attemptId, section.key), heldIn(section), 'texts');
   const texts = activeWritingTasks(section).flatMap((task, place) => {
     const text = ownMember(written, task.id)?.trim();
     const isGraded = section.late
@@ -51,7 +44,8 @@ function missedTexts(attemptId: string, section: WritingSection): MissedWork | n
 function missedTake(attemptId: string, section: SpeakingSection): MissedWork | null {
   const take = keptTake(attemptId, section.key);
   const asked = section.parts.flatMap(({ questions }) => questions).find(({ id }) => id === take?.before.id);
-  return take && asked && !hasArrived(take, asked) ? { section, kind: 'take' } : null;
+  const isMissed = take && asked && !hasArrived(take, asked, loadDraft(attemptId, section.key));
+  return isMissed ? { section, kind: 'take' } : null;
 }
 
 function missedIn(attemptId: string, section: ExamSection): MissedWork | null {

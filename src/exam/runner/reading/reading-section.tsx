@@ -8,7 +8,7 @@ import { ExamHeader } from '../../kit/exam-header';
 import { questionsOfReading } from '../../kit/question/attempt-answers';
 import { ClockPill } from '../clocks/clock-pill';
 import { useDrafted } from '../drafts/draft-sync';
-import { DeviceFullNote, SubmitAnswers, TimeUpNote } from '../section-parts';
+import { DraftNotes, SubmitAnswers, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { useAnswerSheet } from '../use-answer-sheet';
 import { PassagePane, QuestionPane } from './panes';
@@ -65,7 +65,7 @@ export function ReadingSection(props: SectionProps<Section>) {
             trailing={<ClockPill seconds={seconds} />}
           />
           {seconds === 0 && <TimeUpNote />}
-          <DeviceFullNote draft={draft} />
+          <DraftNotes draft={draft} section={section} />
           <QuestionGrid questions={questions} answers={answers} flagged={flagged} isLocked={isLocked} onOpen={open} />
         </Screen>
       </TapShield>
@@ -97,7 +97,7 @@ export function ReadingSection(props: SectionProps<Section>) {
         kind={attempt.kind}
         trailing={<ClockPill seconds={seconds} />}
       />
-      <DeviceFullNote draft={draft} />
+      <DraftNotes draft={draft} section={section} />
       {!isWide && (
         <SegmentedControl
           options={PANES.map((value) => ({ value, label: t(`exam.reading.${value}`) }))}

@@ -1,14 +1,14 @@
 import { createListeners } from '@/core/listeners';
-import { wait } from '@/core/wait';
-import { gatewayNow, services } from '@/services';
-import { errorCodeOf, leavesDoubt, RecorderError, type ServiceErrorCode } from '@/services/errors';
-import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
+import { services } from '@/services';
+import type { Take } from '@/services/device.types';
+import { errorCodeOf, RecorderError, type ServiceErrorCode } from '@/services/errors';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { isCancelled } from '@/voice/recording/recorder-error';
 import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
 import { deadlineIn } from '../clocks/deadline';
-import { loadDraft, saveDraft } from '../drafts/exam-drafts';
+import type { SectionExchange } from '../exchange/section-exchange';
+import { createTakeExchange, type TakeFate } from '../exchange/take-exchange';
 import {
   canKeepTalking,
   flattenSpeaking,
@@ -26,7 +26,7 @@ import { hasArrived, type UnsentTake, unsentTakeStore } from './unsent-take';
 type FlowError =
   | AttemptErrorKey
   | `exam.speaking.${'mic' | 'tooShort'}`
-  | `exam.attempt.${'takeUnsent' | 'takeRefused' | 'tooLittleSpeech'}`;
+  | `exam.attempt.${'takeUnsent' | 'takeRefused' | 'takeCutOff' | 'tooLittleSpeech'}`;
 
 export type FlowState = SpeakingState & {
   /** With the takes that were accepted since the gateway last sent it. */
@@ -48,14 +48,9 @@ const REFUSALS: Partial<Record<ServiceErrorCode, FlowError>> = {
 };
 
 const DOUBLE_TAP_MS = 400;
-/** How long the gateway may still be listening to a take that was on its way when the app was closed. */
-const ARRIVAL_MS = 30_000;
-/** The same after a failure that leaves doubt: a proxy or a connection can give up long before the gateway is done. */
-const ARRIVAL_AFTER_FAILURE_MS = 10_000;
-const LOOK_AGAIN_MS = 2000;
 
-/** By attempt. An upload goes on when its screen is closed, and the next visit must wait for its end. */
-const uploads = new Map<string, Promise<unknown>>();
+/** In an exam the clock runs, so what was said until then counts, and the rest can be said again. */
+const errorOfCut = ({ isCutOff }: Take) => (isCutOff ? 'exam.attempt.takeCutOff' : null);
 
 /** The stored place, but never beyond an open question: a choice can put one before it. */
 function startIndex(slots: readonly SpeakingSlot[], stored: number | undefined): number {
@@ -68,28 +63,27 @@ type FlowOptions = {
   exam: string;
   attemptId: string;
   section: SpeakingSection;
-  /** Answers the section as the gateway has it now, or null. */
-  look: () => Promise<ExamSection | null>;
+  exchange: SectionExchange;
 };
 
 /** Takes a learner through the questions of a speaking section: recording, sending, and what comes next. */
-export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptions) {
+export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowOptions) {
   const session = currentSession();
   const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
   const { key } = section;
   const kept = unsentTakeStore(attemptId, key, isSameSession);
+  const takes = createTakeExchange(exam, attemptId, key, exchange);
 
   const slots = flattenSpeaking(section);
   let state: FlowState = {
-    ...initSpeaking(startIndex(slots, loadDraft(attemptId, key).index), slots),
+    ...initSpeaking(startIndex(slots, exchange.latest().index), slots),
     section,
     slots,
     error: null,
     deadlineAt: null,
     isDeviceFull: false,
   };
-  let given = section;
   let unsent: UnsentTake | null = null;
   let isRunning = false;
   let isClosed = false;
@@ -98,14 +92,9 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
   const question = () => state.slots[state.index]?.question;
   const indexOf = (id: string | undefined, list = state.slots) => list.findIndex((slot) => slot.question.id === id);
 
-  function storePlace() {
-    if (!isClosed && isSameSession()) saveDraft(attemptId, key, { index: state.index });
-  }
-
   function update(change: Partial<FlowState>) {
-    const { index } = state;
     state = { ...state, ...change };
-    if (state.index !== index) storePlace();
+    if (!isClosed && state.index !== exchange.latest().index) exchange.keep({ index: state.index });
     notify();
   }
 
@@ -116,18 +105,12 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     update({ ...next, deadlineAt, ...change });
   }
 
-  /** The learner stays at their question, wherever that is in the new list. */
-  function takeOver(next: SpeakingSection) {
+  /** For each record of the section that comes. The learner stays at their question, wherever that is now. */
+  function follow(next: SpeakingSection) {
     const list = flattenSpeaking(next);
     const index = indexOf(question()?.id, list);
     const place = index >= 0 ? { index } : initSpeaking(question() ? resumeIndex(list) : list.length, list);
     update({ section: next, slots: list, ...place });
-  }
-
-  function follow(next: SpeakingSection) {
-    if (next === given) return;
-    given = next;
-    takeOver(next);
   }
 
   function dropTake() {
@@ -140,59 +123,42 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     dispatch({ type: 'discarded' }, { error });
   }
 
-  /** Asks the gateway what became of the take, and takes over what it has. */
-  async function lookUp(take: UnsentTake): Promise<'arrived' | 'missing' | 'closed' | 'unknown'> {
-    const fresh = await look();
-    if (fresh?.skill !== 'speaking') return 'unknown';
-    // The screen moves on, and tells the learner if the take that is still kept didn't count.
-    if (fresh.status !== 'open') return 'closed';
-    follow(fresh);
-    const asked = state.slots[indexOf(take.before.id)]?.question;
-    if (asked && !hasArrived(take, asked)) return 'missing';
-    dropTake();
-    update(initSpeaking(state.index, state.slots));
-    return 'arrived';
-  }
-
-  async function send(take: UnsentTake) {
-    if (!isSameSession()) return;
-    kept.noteDueBy(gatewayNow() + ARRIVAL_MS);
-    try {
-      const upload = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take);
-      uploads.set(attemptId, Promise.allSettled([upload]));
-      const result = await upload;
-      dropTake();
-      takeOver(withNextQuestion(state.section, take.before.id, result));
-      dispatch({ type: 'uploaded', seconds: result.seconds, transcript: result.transcript });
-    } catch (failure) {
-      const code = errorCodeOf(failure);
-      const refusal = code && REFUSALS[code];
-      if (refusal) return discard(refusal);
-      const found = leavesDoubt(failure) || code === 'section_closed' ? await lookUp(take) : 'unknown';
-      if (found === 'arrived' || found === 'closed') return;
-      kept.noteDueBy(leavesDoubt(failure) ? gatewayNow() + ARRIVAL_AFTER_FAILURE_MS : 0);
-      dispatch({ type: 'uploadFailed' }, { error: attemptErrorKey(failure) });
+  function conclude({ take, before }: UnsentTake, fate: TakeFate) {
+    const error = errorOfCut(take);
+    switch (fate.kind) {
+      case 'heard':
+        dropTake();
+        follow(withNextQuestion(state.section, before.id, fate.result));
+        return dispatch(
+          { type: 'uploaded', seconds: fate.result.seconds, transcript: fate.result.transcript },
+          { error },
+        );
+      case 'arrived':
+        dropTake();
+        follow(fate.section);
+        return update({ ...initSpeaking(state.index, state.slots), error });
+      case 'failed': {
+        const code = errorCodeOf(fate.failure);
+        const refusal = code && REFUSALS[code];
+        if (refusal) discard(refusal);
+        else dispatch({ type: 'uploadFailed' }, { error: attemptErrorKey(fate.failure) });
+      }
     }
   }
 
-  /**
-   * The gateway adds up the takes of a question. One that it has already must not be sent twice, nor be given up: the
-   * next take would pass for having arrived.
-   */
-  async function ifMissing(goOn: (take: UnsentTake) => Promise<void>) {
+  const send = async (take: UnsentTake) => conclude(take, await takes.send(take));
+
+  /** A take that the gateway has already must be neither sent again nor given up: the next one would pass for it. */
+  async function ifMissing(goOn: (take: UnsentTake) => void) {
     const take = unsent;
     if (!take || state.phase !== 'uploadFailed') return;
     dispatch({ type: 'retry' }, { error: null });
-    await uploads.get(attemptId);
-    let found = await lookUp(take);
-    while (found === 'missing' && gatewayNow() < kept.dueBy()) {
-      await wait(LOOK_AGAIN_MS);
-      // The take stays kept, and the next visit offers it again.
-      if (isClosed) return;
-      found = await lookUp(take);
-    }
-    if (found === 'missing') await goOn(take);
-    if (found === 'unknown') dispatch({ type: 'uploadFailed' }, { error: 'exam.errors.network' });
+    // One that still waits when the screen closes stays kept, and the next visit offers it again.
+    const fate = await takes.settle(take, () => !isClosed);
+    if (fate.kind !== 'missing') return conclude(take, fate);
+    follow(fate.section);
+    const seconds = state.slots[indexOf(take.before.id)]?.question.seconds ?? 0;
+    goOn({ ...take, before: { ...take.before, seconds } });
   }
 
   async function startTake() {
@@ -210,20 +176,22 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     }
   }
 
-  async function stopTake() {
+  /** `isInterrupted`: the learner was still talking. */
+  async function stopTake(isInterrupted = false) {
     const asked = question();
     if (!isRunning || !asked) return;
     isRunning = false;
     update({ deadlineAt: null });
-    const before = { id: asked.id, transcript: asked.transcript, seconds: asked.seconds };
+    const before = { id: asked.id, seconds: asked.seconds };
     try {
-      unsent = { take: await services.recorder.stop(), before };
+      const take = await services.recorder.stop();
+      unsent = { take: { ...take, isCutOff: take.isCutOff || isInterrupted }, before };
     } catch (failure) {
       return dispatch({ type: 'discarded' }, { error: isCancelled(failure) ? null : 'exam.speaking.mic' });
     }
     const take = unsent;
     if (take.take.verdict === 'tooShort') return discard('exam.speaking.tooShort');
-    dispatch({ type: 'recorded' });
+    dispatch({ type: 'recorded' }, { error: errorOfCut(take.take) });
     update({ isDeviceFull: !(await kept.keep(take)) });
     await send(take);
   }
@@ -233,7 +201,7 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     const take = kept.load();
     const index = indexOf(take?.before.id);
     const asked = state.slots[index]?.question;
-    if (!take || !asked || hasArrived(take, asked)) return dropTake();
+    if (!take || !asked || hasArrived(take, asked, exchange.latest())) return dropTake();
     unsent = take;
     update({ ...initSpeaking(index, state.slots), phase: 'uploadFailed', error: 'exam.attempt.takeUnsent' });
   }
@@ -248,13 +216,13 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     },
     prepDone: () => dispatch({ type: 'prepDone' }),
     startTake: () => void startTake(),
-    stopTake: () => void stopTake(),
+    stopTake: (isInterrupted?: boolean) => void stopTake(isInterrupted),
     tapMicrophone() {
       if (state.phase !== 'recording') void startTake();
       else if (performance.now() - tappedAt >= DOUBLE_TAP_MS) void stopTake();
     },
-    retry: () => void ifMissing(send),
-    giveUpTake: () => void ifMissing(async () => discard(null)),
+    retry: () => void ifMissing((take) => void send(take)),
+    giveUpTake: () => void ifMissing(() => discard(null)),
     /** On to the next open question. After a choice or a return, those that follow may be answered already. */
     next() {
       if (state.phase !== 'answered') return;
@@ -271,7 +239,7 @@ export function createSpeakingFlow({ exam, attemptId, section, look }: FlowOptio
     /** Returns the function that closes the flow. */
     open() {
       isClosed = false;
-      storePlace();
+      update({});
       restoreTake();
       return () => {
         isClosed = true;

@@ -1,14 +1,13 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
-import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
-import { gatewayNow, services } from '@/services';
+import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
-import { takeDueKey } from '../drafts/exam-drafts';
+import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import { attemptOf, WRITING } from '../testing/attempts';
 import { gateway, sit, standInExam } from '../testing/sit';
 
@@ -185,7 +184,7 @@ it.each([
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   // As an app leaves it that was closed before any answer came.
-  storage.set(takeDueKey('a1', 'speaking'), gatewayNow() + 30_000);
+  saveDraft('a1', 'speaking', { ...loadDraft('a1', 'speaking'), handedIn: { a: deadlineIn(0) } });
   await leaveAndReturn();
   await tap('Try again');
   await pass(5000);

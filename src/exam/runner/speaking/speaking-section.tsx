@@ -93,7 +93,11 @@ function ExamRoom(props: SectionProps<Section>) {
       )}
       {!slot && !choice && (
         <View style={styles.grading}>
-          {runner.error ? <ErrorNote error={runner.error} onRetry={retry} onDark /> : <GradingProgress onDark />}
+          {runner.error ? (
+            <ErrorNote error={runner.error} onRetry={retry} onDark />
+          ) : (
+            <GradingProgress since={runner.waitsSince} onDark />
+          )}
           {isTooShort && <EndAttemptButton runner={runner} onDark />}
         </View>
       )}

@@ -4,20 +4,24 @@ import { audioFiles } from '@/platform/audio/files';
 import type { Take } from '@/services/device.types';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import { countSweeps, saveTakeFile } from '@/voice/recording/take-files';
-import { takeDueKey, takeKey } from '../drafts/exam-drafts';
+import { type KeptDraft, takeKey } from '../drafts/exam-drafts';
 
-/** A take on its way to the gateway, with what its question held before it. */
-export type UnsentTake = { take: Take; before: Pick<SpeakingQuestion, 'id' | 'transcript' | 'seconds'> };
+/** A take on its way to the gateway, with the seconds that its question held before it. */
+export type UnsentTake = { take: Take; before: Pick<SpeakingQuestion, 'id' | 'seconds'> };
 
 const storedTake = v.object({
-  before: v.object({ id: v.string(), transcript: v.nullable(v.string()), seconds: v.number() }),
+  before: v.object({ id: v.string(), seconds: v.number() }),
   take: v.object({
     durationMs: v.number(),
     summary: v.object({ noiseDb: v.number(), speechDb: v.number(), snrDb: v.number(), windows: v.number() }),
     verdict: v.picklist(['ok', 'tooQuiet', 'tooNoisy']),
+    isCutOff: v.optional(v.boolean()),
   }),
   sound: v.nullable(v.string()),
 });
+
+/** The gateway measures a recording in its own way. */
+const TOLERANCE_SECONDS = 1;
 
 /** A call takes only so many arguments. */
 const CHUNK = 8192;
@@ -35,9 +39,20 @@ function fromBase64(text: string): Uint8Array {
   return new Uint8Array(signs.length).map((_, at) => signs.charCodeAt(at));
 }
 
-/** Whether the gateway's question has grown by the take, although no answer said so. */
-export const hasArrived = ({ before }: Pick<UnsentTake, 'before'>, { transcript, seconds }: SpeakingQuestion) =>
-  Boolean(transcript) && (transcript !== before.transcript || seconds > before.seconds);
+type Measured = { take: Pick<Take, 'durationMs'>; before: UnsentTake['before'] };
+
+/**
+ * Whether a take that was handed in without an answer has arrived: its question has grown by it. What it has grown by
+ * otherwise was said on another device.
+ */
+export function hasArrived(
+  { take, before }: Measured,
+  { seconds }: SpeakingQuestion,
+  { handedIn }: KeptDraft,
+): boolean {
+  const grownBy = seconds - before.seconds;
+  return handedIn?.[before.id] !== undefined && Math.abs(grownBy - take.durationMs / 1000) < TOLERANCE_SECONDS;
+}
 
 export function keptTake(attemptId: string, sectionKey: string) {
   try {
@@ -53,7 +68,6 @@ export function keptTake(attemptId: string, sectionKey: string) {
  */
 export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSession: () => boolean) {
   const key = takeKey(attemptId, sectionKey);
-  const dueKey = takeDueKey(attemptId, sectionKey);
   return {
     /** Answers whether it will outlive the app. */
     async keep({ take: { uri, ...take }, before }: UnsentTake): Promise<boolean> {
@@ -74,15 +88,8 @@ export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSes
         return null;
       }
     },
-    /** Until when the gateway may still count an upload whose end nobody has heard, in its time; 0 if there is none. */
-    dueBy: () => storage.getNumber(dueKey) ?? 0,
-    noteDueBy(time: number) {
-      if (isSameSession()) storage.set(dueKey, time);
-    },
     drop() {
-      if (!isSameSession()) return;
-      storage.remove(key);
-      storage.remove(dueKey);
+      if (isSameSession()) storage.remove(key);
     },
   };
 }

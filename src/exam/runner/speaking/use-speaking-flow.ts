@@ -4,18 +4,14 @@ import { useScreenSeen } from '@/voice/use-screen-seen';
 import { useDeadline } from '../clocks/deadline';
 import { useSecondsToSend } from '../clocks/section-clock';
 import type { SectionProps } from '../section-props';
-import { useClosing } from '../use-overtime';
 import { createExaminer } from './examiner';
 import { createSpeakingFlow } from './speaking-flow';
 import { pendingChoice } from './speaking-rules';
 
 /** Joins the flow to the screen's life: the examiner's turns, the clocks, leaving the app, and the grading. */
-export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps<SpeakingSection>) {
+export function useSpeakingFlow({ exam, attempt, section, runner, exchange }: SectionProps<SpeakingSection>) {
   const isSeen = useScreenSeen();
-  const [flow] = useState(() => {
-    const look = () => runner.lookAt(section.key);
-    return createSpeakingFlow({ exam, attemptId: attempt.id, section, look });
-  });
+  const [flow] = useState(() => createSpeakingFlow({ exam, attemptId: attempt.id, section, exchange }));
   const [examiner] = useState(() => createExaminer(exam, attempt.id, section.key));
   useEffect(() => flow.open(), [flow]);
   useEffect(() => flow.follow(section), [flow, section]);
@@ -38,19 +34,18 @@ export function useSpeakingFlow({ exam, attempt, section, runner }: SectionProps
     return examiner.hush;
   }, [spokenId, examiner]);
 
-  const seconds = useDeadline(deadlineAt, phase === 'prep' ? flow.prepDone : flow.stopTake);
+  const seconds = useDeadline(deadlineAt, phase === 'prep' ? flow.prepDone : () => flow.stopTake());
 
-  const sectionSeconds = useSecondsToSend(section);
+  const sectionSeconds = useSecondsToSend(section, () => void runner.seeToEnd(section.key));
   const isTimeUp = sectionSeconds === 0 && phase !== 'recording' && phase !== 'uploading';
-  useClosing(isTimeUp, section, runner);
 
   // A take that goes on beyond the section's end would come too late to count.
   const isCut = !isSeen || sectionSeconds === 0;
   // Not while the microphone opens: the system's question about it takes the app out of the foreground, too.
   const mustStop = isCut && phase === 'recording' && deadlineAt !== null;
   useEffect(() => {
-    if (mustStop) flow.stopTake();
-  }, [mustStop, flow]);
+    if (mustStop) flow.stopTake(!isSeen);
+  }, [mustStop, isSeen, flow]);
 
   const isGradable = phase === 'finished' && choice === null;
   const { gradeSpeaking } = runner;

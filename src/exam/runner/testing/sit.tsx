@@ -31,8 +31,9 @@ export function standInExam() {
   });
 }
 
-export async function sit(attempt: ExamAttempt) {
-  gateway('attempt').mockResolvedValue(attempt);
+/** Opens the attempt's screen on a gateway that goes on answering with this attempt, or does what it was told to. */
+export async function sit(attempt?: ExamAttempt) {
+  if (attempt) gateway('attempt').mockResolvedValue(attempt);
   const routes = {
     index: Empty,
     'exam/result': Empty,

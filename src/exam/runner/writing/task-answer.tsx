@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ownMember } from '@/core/own-member';
@@ -6,33 +7,35 @@ import type { WritingTask } from '@/services/http/exam/exam-writing.records';
 import { Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { lengthOf, minUnitsOf } from '../../kit/question/attempt-answers';
-import { type DraftSync, useDrafted } from '../drafts/draft-sync';
+import { useDrafted } from '../drafts/draft-sync';
 import type { SectionDraft } from '../drafts/exam-drafts';
+import type { SectionExchange } from '../exchange/section-exchange';
 import { OrderTokens } from './order-tokens';
 
 const EDITOR_HEIGHT = 220;
 const EDITOR_SHARE = 0.36;
 
-/** The answer to a task: the draft's, else the one that the gateway was sent. */
-export const textOf = (task: WritingTask, { texts }: SectionDraft) => ownMember(texts, task.id) ?? task.text ?? '';
+export const textOf = ({ id }: WritingTask, { texts }: SectionDraft) => ownMember(texts, id) ?? '';
 
-type AnswerProps = { task: WritingTask; draft: DraftSync; isLocked: boolean };
+type AnswerProps = { task: WritingTask; draft: SectionExchange; isLocked: boolean };
 
 /** Each part reads the draft for itself, so that a keystroke redraws no more than the field and the count. */
 export function TaskAnswer({ task, draft, isLocked }: AnswerProps) {
+  const takenAt = useSyncExternalStore(draft.subscribe, () => ownMember(draft.getState().takenAt, task.id));
   return (
     <View style={styles.answer}>
       {task.ui === 'order' && task.tokens ? (
         <Ordering task={task} draft={draft} isLocked={isLocked} />
       ) : (
-        <Editor task={task} draft={draft} isLocked={isLocked} />
+        // A browser's field doesn't follow a text that comes from elsewhere.
+        <Editor key={takenAt} task={task} draft={draft} isLocked={isLocked} />
       )}
       <Count task={task} draft={draft} />
     </View>
   );
 }
 
-const write = (draft: DraftSync, task: WritingTask, text: string) =>
+const write = (draft: SectionExchange, task: WritingTask, text: string) =>
   draft.saveTyped({ texts: { ...draft.latest().texts, [task.id]: text } });
 
 function Ordering({ task, draft, isLocked }: AnswerProps) {

@@ -1,14 +1,15 @@
 import { useTranslation } from 'react-i18next';
 import type { WritingTask } from '@/services/http/exam/exam-writing.records';
 import { ChoiceChips, SegmentedControl } from '@/ui';
-import { type DraftSync, useDrafted } from '../drafts/draft-sync';
+import { useDrafted } from '../drafts/draft-sync';
+import type { SectionExchange } from '../exchange/section-exchange';
 import { textOf } from './task-answer';
 
 const MOST_SEGMENTS = 4;
 
 type TaskSwitcherProps = {
   tasks: readonly WritingTask[];
-  draft: DraftSync;
+  draft: SectionExchange;
   current: string;
   onChange: (taskId: string) => void;
 };

@@ -10,18 +10,17 @@ import { ChoicePicker } from '../choice-picker';
 import { ClockPill } from '../clocks/clock-pill';
 import { useSectionClock } from '../clocks/section-clock';
 import { useSectionDraft } from '../drafts/draft-sync';
-import { DeviceFullNote, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
+import { DraftNotes, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
-import { handInByClock, useOvertime } from '../use-overtime';
-import { TaskAnswer, textOf } from './task-answer';
+import { TaskAnswer } from './task-answer';
 import { LetterBrief, PromptCard } from './task-brief';
 import { TaskSwitcher } from './task-switcher';
 
 export function WritingSection(props: SectionProps<Section>) {
-  const { attempt, section, runner, onExit } = props;
+  const { attempt, section, runner, exchange, onExit } = props;
   const { t } = useTranslation();
   const isKeyboardVisible = useKeyboardVisible();
-  const draft = useSectionDraft(props);
+  const draft = useSectionDraft(exchange);
   const [taskId, setTaskId] = useState('');
   const [followedTask, setFollowedTask] = useState<string | null>(null);
   if (runner.errorTask && runner.errorTask !== followedTask) {
@@ -37,15 +36,13 @@ export function WritingSection(props: SectionProps<Section>) {
 
   const submit = () => {
     Keyboard.dismiss();
-    const texts = Object.fromEntries(section.tasks.map((one) => [one.id, textOf(one, draft.latest())]));
-    // Tasks are graded one after the other. What the deadline cuts off, the gateway takes from the draft.
-    draft.save({ texts });
-    draft.flush();
-    void runner.submitWriting(section, texts);
+    void runner.submitWriting(section.key);
   };
-  const handIn = { section, runner, draft, submit };
-  const seconds = useSectionClock(section, draft.used, () => void handInByClock(handIn), isGrading);
-  useOvertime({ ...handIn, seconds });
+  const handIn = () => {
+    Keyboard.dismiss();
+    void runner.seeToEnd(section.key, 'grade');
+  };
+  const seconds = useSectionClock(section, draft.used, handIn, isGrading);
   const isTimeUp = seconds === 0;
   // When the gateway asks for more words it must be possible to write them. Whether they are late is for it to say.
   const isClosed = isTimeUp && !isTooShort;
@@ -61,9 +58,9 @@ export function WritingSection(props: SectionProps<Section>) {
   const canEnd = (isTooShort || isUnchosenAtEnd || runner.failed === 'finish') && attempt.kind !== 'lesson';
   const footer = (
     <>
-      {isGrading && <GradingProgress />}
+      {isGrading && <GradingProgress since={runner.waitsSince} />}
       {runner.error && !isWritingMore && (
-        <SendError error={runner.error} section={section} isDeviceFull={draft.isRefused()} />
+        <SendError error={runner.error} section={section} isDeviceFull={draft.getState().isDeviceFull} />
       )}
       <Button
         label={t(runner.failed === 'grade' && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
@@ -85,7 +82,7 @@ export function WritingSection(props: SectionProps<Section>) {
         trailing={<ClockPill seconds={seconds} />}
       />
       {isUnchosenAtEnd ? <Banner icon="clock" message={t('exam.attempt.timeUpNoTask')} /> : isClosed && <TimeUpNote />}
-      <DeviceFullNote draft={draft} />
+      <DraftNotes draft={draft} section={section} />
       {/* The header stays: the clock is in sight however far down the editor lies. */}
       <KeyboardScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         <TaskSwitcher tasks={tasks} draft={draft} current={task?.id ?? ''} onChange={setTaskId} />

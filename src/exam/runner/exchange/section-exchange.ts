@@ -1,0 +1,302 @@
+import { createListeners } from '@/core/listeners';
+import { ownMember } from '@/core/own-member';
+import { wait } from '@/core/wait';
+import { isAppActive, onAppStateChange } from '@/platform/app-state';
+import { gatewayNow, services } from '@/services';
+import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
+import type { DraftUpdate, ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
+import {
+  activeWritingTasks,
+  cleanAnswers,
+  differences,
+  type Texts,
+  writingQueue,
+} from '../../kit/question/attempt-answers';
+import { sectionTurns } from '../../kit/turns';
+import { timed } from '../clocks/answer-time';
+import {
+  clearDrafts,
+  type KeptDraft,
+  loadActive,
+  loadDraft,
+  saveActive,
+  saveDraft,
+  savedTime,
+} from '../drafts/exam-drafts';
+import { disputed, heldIn, pickDraft, unsentOf } from '../drafts/pick-draft';
+
+const SEND_DELAY_MS = 3000;
+const AUTOSAVE_MS = 10_000;
+const RETRY_MS = 30_000;
+const ACTIVE_STEP_SECONDS = 15;
+/** What the gateway said a moment ago still holds. */
+const FRESH_MS = 2000;
+export const ASK_AGAIN_MS = 3000;
+/** Grading takes minutes at worst. */
+const MOST_ASKS = 60;
+
+/**
+ * The gateway has had a submission before this one. It may be the same: a network repeats a request by itself when the
+ * connection breaks before the answer.
+ */
+export const wasSubmittedBefore = (failure: unknown) =>
+  hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
+
+type Work = Pick<DraftUpdate, 'answers' | 'flagged' | 'texts' | 'cursor'>;
+
+type ExchangeState = {
+  /** As the gateway sent it last. */
+  section: ExamSection;
+  /** What the learner has now, with what the gateway last confirmed and what was handed in without an answer. */
+  draft: KeptDraft;
+  /** The device had no room for it. */
+  isDeviceFull: boolean;
+  /** The questions, or tasks, that another device had changed too. */
+  disputed: readonly string[];
+  /** The texts taken from another device, by task, and when. */
+  takenAt: Readonly<Record<string, number>>;
+};
+
+type ExchangeOptions = {
+  exam: string;
+  attemptId: string;
+  section: ExamSection;
+  /** Has the whole screen follow the attempt as the gateway has it now, this section included. */
+  read: () => Promise<ExamAttempt>;
+  /** False once the attempt has gone on, or the learner has signed out. */
+  isOpen: () => boolean;
+  /** The learner has closed the screen. What they do on their return is another visit's to keep. */
+  isLeft: () => boolean;
+};
+
+/**
+ * Knows of one open section what the gateway last confirmed, what the learner has now, and what was handed in without
+ * an answer. Nobody else talks to the gateway about it. Every change is on the device at once, and at the gateway a
+ * little later.
+ */
+export function createSectionExchange({ exam, attemptId, section, read, isOpen, isLeft }: ExchangeOptions) {
+  const { key } = section;
+  const { subscribe, notify } = createListeners();
+
+  const initial = pickDraft(loadDraft(attemptId, key), heldIn(section));
+  const initialUsed = Math.max(section.activeS, loadActive(attemptId, key));
+
+  let state: ExchangeState = { section, draft: initial, isDeviceFull: false, disputed: [], takenAt: {} };
+  /** By task, as the gateway accepted them. */
+  let accepted: Texts = {};
+  let heardAt = Date.now();
+  let due: ReturnType<typeof setTimeout> | undefined;
+
+  function update(change: Partial<ExchangeState>) {
+    state = { ...state, ...change };
+    notify();
+  }
+
+  function keep(change: KeptDraft) {
+    const draft = { ...state.draft, ...change };
+    // Another visit may have gone on with it.
+    const isMine = !isLeft() || loadDraft(attemptId, key).savedAt === state.draft.savedAt;
+    update({ draft, isDeviceFull: isOpen() && isMine && !saveDraft(attemptId, key, draft) });
+  }
+
+  /** For each record of the section that the gateway sends. */
+  function follow(fresh: ExamSection) {
+    const held = heldIn(fresh);
+    const draft = pickDraft(state.draft, held);
+    const taken = differences(draft.texts ?? {}, state.draft.texts ?? {});
+    heardAt = Date.now();
+    update({
+      section: fresh,
+      draft,
+      disputed: disputed(state.draft, held),
+      takenAt: { ...state.takenAt, ...Object.fromEntries(taken.map((task) => [task, heardAt])) },
+    });
+  }
+
+  const unsent = () => (isOpen() ? unsentOf(state.draft, loadActive(attemptId, key)) : null);
+
+  async function saveUnsent() {
+    const work = unsent();
+    if (!work) return;
+    if (work.savedAt) keep({ sentAt: work.savedAt });
+    const answer = await timed(services.exam.saveDraft(exam, attemptId, key, work));
+    if (answer?.saved !== false) keep({ held: { ...state.draft.held, ...work } });
+    else await read();
+    heardAt = Date.now();
+  }
+
+  function waitFor(delayMs: number) {
+    clearTimeout(due);
+    due = setTimeout(flush, delayMs);
+  }
+
+  function tryAgainLater() {
+    if (!isLeft()) waitFor(RETRY_MS);
+  }
+
+  /**
+   * Learns what the gateway has, unless it has just been heard of, and then saves what it hasn't. Fails only if the
+   * gateway can't be asked.
+   */
+  const ask = (isNewsWanted = true) =>
+    sectionTurns.send(async () => {
+      // In the background there may be no time for a second request.
+      const freshMs = isNewsWanted ? 0 : isAppActive() ? FRESH_MS : AUTOSAVE_MS;
+      if (Math.abs(Date.now() - heardAt) >= freshMs) await read();
+      await saveUnsent().catch(tryAgainLater);
+    });
+
+  function flush() {
+    clearTimeout(due);
+    due = undefined;
+    if (unsent()) ask(false).catch(tryAgainLater);
+  }
+
+  function askForSend(delayMs: number) {
+    // In the background a timer may never fire.
+    if (isLeft() || !isAppActive()) flush();
+    else if (due === undefined) waitFor(delayMs);
+  }
+
+  function change(work: Work, delayMs: number) {
+    const { draft } = state;
+    const savedAt = new Date(Math.max(gatewayNow(), savedTime(draft) + 1)).toISOString();
+    const { answers, texts } = { ...draft, ...work };
+    const changed = [
+      ...differences(answers ?? {}, draft.answers ?? {}),
+      ...differences(texts ?? {}, draft.texts ?? {}),
+    ];
+    const changedAt = { ...draft.changedAt, ...Object.fromEntries(changed.map((name) => [name, savedAt])) };
+    keep({ ...work, savedAt, changedAt });
+    askForSend(state.isDeviceFull ? SEND_DELAY_MS : delayMs);
+  }
+
+  /** What is sent stays noted on the device until the gateway has answered. */
+  async function handIn<Answer>(work: Texts, send: () => Promise<Answer>): Promise<Answer> {
+    const { handedIn } = state.draft;
+    keep({ handedIn: work });
+    try {
+      const answer = await send();
+      keep({ handedIn: undefined });
+      return answer;
+    } catch (failure) {
+      // What was heard before is of no use now.
+      heardAt = 0;
+      if (!leavesDoubt(failure) && !wasSubmittedBefore(failure)) {
+        keep({ handedIn: hasCode(failure, 'too_short') ? undefined : handedIn });
+      }
+      throw failure;
+    }
+  }
+
+  /** Before anything is handed in: another device may have gone on with the section, or closed it. */
+  async function prepare() {
+    await ask(false);
+    if (!isOpen()) throw new ServiceError('section_closed');
+  }
+
+  /** A section that was closed as the learner asked leaves nothing behind, whatever became of its draft. */
+  function cleanUp(attempt: ExamAttempt): ExamAttempt {
+    const isClosed = attempt.sections.some((one) => one.key === key && one.status === 'done');
+    if (isClosed && isOpen()) clearDrafts(attemptId, [key]);
+    return attempt;
+  }
+
+  async function sendTexts(texts: Texts): Promise<ExamAttempt> {
+    const tasks = state.section.skill === 'writing' ? activeWritingTasks(state.section) : [];
+    const textOf = (id: string) => ownMember(texts, id) ?? '';
+    const isAccepted = (id: string) => ownMember(accepted, id) === textOf(id);
+    let attempt: ExamAttempt | undefined;
+    for (const { id } of writingQueue(tasks, new Set(tasks.map((task) => task.id).filter(isAccepted)))) {
+      if (!isOpen()) throw new ServiceError('section_closed');
+      // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
+      const { [id]: _replaced, ...others } = accepted;
+      accepted = others;
+      attempt = await services.exam.submitWriting(exam, attemptId, key, id, textOf(id));
+      accepted = { ...others, [id]: textOf(id) };
+    }
+    return attempt ?? read();
+  }
+
+  /** Whether the gateway has the texts that were handed in without an answer, and the learner hasn't written on. */
+  function isWithGrader(): boolean {
+    const { handedIn, texts = {} } = state.draft;
+    if (state.section.skill !== 'writing' || !handedIn || differences(handedIn, texts).length > 0) return false;
+    return state.section.tasks.some(({ id, text }) => text && text.trim() === ownMember(handedIn, id)?.trim());
+  }
+
+  /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
+  async function submitTexts(): Promise<ExamAttempt> {
+    await prepare();
+    const texts = state.draft.texts ?? {};
+    for (let asks = 1; ; asks += 1) {
+      try {
+        return cleanUp(await handIn(texts, () => sendTexts(texts)));
+      } catch (failure) {
+        // A proxy can give up long before the grader is done.
+        const mayBeGraded = leavesDoubt(failure) || hasCode(failure, 'grading_in_progress');
+        if (!mayBeGraded || asks === MOST_ASKS) throw failure;
+        await ask().catch(() => null);
+        if (!isOpen() || !isWithGrader()) throw failure;
+        await wait(ASK_AGAIN_MS);
+      }
+    }
+  }
+
+  async function submitAnswers(): Promise<ExamAttempt> {
+    await prepare();
+    const answers = cleanAnswers(state.draft.answers ?? {});
+    return cleanUp(await handIn(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers)));
+  }
+
+  return {
+    initial,
+    subscribe,
+    getState: () => state,
+    /** The newest work, which may not be drawn yet. */
+    latest: () => state.draft,
+    follow,
+    ask,
+    isOpen,
+    keep,
+    handIn,
+    save: (work: Work) => change(work, SEND_DELAY_MS),
+    /** Like `save`, for a change at every keystroke: the gateway hears of it less often. */
+    saveTyped: (work: Work) => change(work, AUTOSAVE_MS),
+    flush,
+    used: {
+      initial: initialUsed,
+      report(seconds: number) {
+        // The clock's last report may come after a session's end, and belongs to drafts that wait for the next sign-in.
+        if (isOpen() || loadActive(attemptId, key) > 0) saveActive(attemptId, key, seconds);
+        const isUnwatched = isLeft() || !isAppActive();
+        const told = Math.max(initialUsed, state.draft.held?.activeS ?? 0);
+        if (isUnwatched || seconds - told >= ACTIVE_STEP_SECONDS) askForSend(SEND_DELAY_MS);
+      },
+    },
+    submitAnswers,
+    submitTexts,
+    isWithGrader,
+    saveChoice: (group: string, pick: string) =>
+      sectionTurns.send(() => services.exam.saveChoice(exam, attemptId, key, group, pick)),
+    gradeSpeaking: () => services.exam.gradeSpeaking(exam, attemptId, key),
+    /** The newest work at the gateway is another device's, where the learner may still be at it. */
+    isInUseElsewhere() {
+      const { held = {}, sentAt } = state.draft;
+      return savedTime(held) !== savedTime({ savedAt: sentAt }) && gatewayNow() - savedTime(held) < 2 * AUTOSAVE_MS;
+    },
+    /** Returns the function that ends the visit. */
+    open() {
+      if (unsent()?.savedAt) askForSend(SEND_DELAY_MS);
+      const unsubscribe = onAppStateChange(() => {
+        if (!isAppActive()) flush();
+      });
+      return () => {
+        unsubscribe();
+        flush();
+      };
+    },
+  };
+}
+
+export type SectionExchange = ReturnType<typeof createSectionExchange>;
