@@ -98,8 +98,9 @@ afterEach(() => jest.restoreAllMocks());
 
 describe('the runner', () => {
   it('offers no second try, comes back to a skipped part, and finishes with the last answer', async () => {
-    const { finish } = gatewayWith([QUIZ, QUIZ, QUIZ]);
+    const { finish, get } = gatewayWith([QUIZ, QUIZ, QUIZ]);
     await open(ROUTES, '/path/check/c');
+    get.mockRejectedValueOnce(LOST);
     await answer();
     expect(screen.queryByText(/try again/i)).toBeNull();
     await tap('Skip this part');
@@ -174,8 +175,8 @@ describe('the runner', () => {
   });
 
   it('offers no skipped part again whose answer was still on its way when the learner came back', async () => {
-    const { submit, take } = gatewayWith([QUIZ]);
-    const first = later<void>();
+    const { submit, take, get, held } = gatewayWith([QUIZ]);
+    const [first, slow] = [later<void>(), later<CheckAttempt>()];
     submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
     await open(ROUTES, '/path/check/c');
     await answer();
@@ -184,7 +185,10 @@ describe('the runner', () => {
     await pass(1000);
     await tap('Skip this part');
     await first.arrive();
+    get.mockReturnValueOnce(slow.promise);
     await tap('Go back to them');
+    expect(screen.queryByText('Skip this part')).toBeNull();
+    await slow.arrive(held());
     screen.getByText('You submitted every part. Finish to see your results.');
   });
 
@@ -199,13 +203,17 @@ describe('the runner', () => {
     expect(here()).toBe('/path/check/c/result');
   });
 
-  it('leads to the result of an attempt that was closed elsewhere, and says that the answer came too late', async () => {
-    const { close } = gatewayWith([QUIZ, QUIZ]);
+  it.each([
+    ['finished', {}, 'Check complete', [expect.stringMatching(/^The check was already closed/)]],
+    ['started over', { status: 'failed', result: null } as const, /^You started this check over/, []],
+  ])('leads to the result of an attempt that was %s elsewhere, and says once what counts', async (...given) => {
+    const [, fields, shown, messages] = given;
+    const { close, get } = gatewayWith([QUIZ, QUIZ]);
     await open(ROUTES, '/path/check/c');
-    await close();
+    get.mockResolvedValue({ ...(await close()), ...fields });
     await answer();
-    screen.getByText('Check complete');
-    expect(told()).toEqual([expect.stringMatching(/^The check was already closed/)]);
+    screen.getByText(shown);
+    expect(told()).toEqual(messages);
   });
 
   it.each([

@@ -42,7 +42,9 @@ type Sections = Pick<CheckAttempt, 'sections'>;
 export const nextSection = ({ sections }: Sections, passedOver: ReadonlySet<string> = new Set()) =>
   sections.find(({ key, state }) => state === 'todo' && !passedOver.has(key)) ?? null;
 
-export const doneCount = ({ sections }: Sections) => sections.filter(({ state }) => state === 'done').length;
+export const doneKeys = ({ sections }: Sections) => sections.flatMap(({ key, state }) => (state === 'done' ? key : []));
+
+export const doneCount = (check: Sections) => doneKeys(check).length;
 
 type CheckPart = { skill: PathSkill | null; questions: number; tasks: number; minutes: number };
 

@@ -7,7 +7,9 @@ import { logFailure } from '@/services/diagnostics-log';
 import { mayPass } from '@/services/errors';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
+import { isFinal } from '@/shell/sender/outbox';
 import { currentSession } from '@/shell/session-end';
+import { createUnderWay } from '@/shell/under-way';
 import { valuesOf } from './goal-rules';
 
 /** Names the language in which an exam may lack what the path's goal says. */
@@ -51,6 +53,12 @@ async function tellExam(
   storage.remove(UNTOLD);
 }
 
+/** An exam that refuses the goal isn't told again. */
+function noteFailure(error: unknown) {
+  logFailure('path.examGoal', error);
+  if (isFinal(error)) storage.remove(UNTOLD);
+}
+
 /** Saves the goal of the path and that of its exam. `isForExam`: without the exam's goal the learner can't go on. */
 export async function saveGoal(input: PathGoalInput, isForExam: boolean): Promise<PathGoal> {
   const session = currentSession();
@@ -58,7 +66,7 @@ export async function saveGoal(input: PathGoalInput, isForExam: boolean): Promis
   const saved = await services.path.saveGoal(input);
   await tellExam(session, saved, input.declaredScore).catch((error: unknown) => {
     if (isForExam || mayPass(error)) throw error;
-    logFailure('path.examGoal', error);
+    noteFailure(error);
   });
   return saved;
 }
@@ -70,8 +78,11 @@ async function tellIfUntold() {
   if (isUntold()) await tellExam(session, await services.path.goal());
 }
 
+/** The next goal waits for it. On a connection that hangs, one for each visit to the path would add up to minutes. */
+const telling = createUnderWay<void>();
+
 /** After a lost connection, or when the app was closed, the exam may still have its old goal. Never fails. */
 export async function tellExamAgain(): Promise<void> {
   // Perhaps only for now, because a goal is being saved: its turn comes first.
-  if (isUntold()) await goalTurns.send(tellIfUntold).catch((error: unknown) => logFailure('path.examGoal', error));
+  if (isUntold()) await telling.join('exam', () => goalTurns.send(tellIfUntold).catch(noteFailure));
 }

@@ -176,11 +176,12 @@ describe('the form', () => {
     await saveScore('7');
     screen.getByText('Could not save. Check your connection and try again.');
     act(() => router.back());
-    for (const _visit of [1, 2]) {
-      void tellExamAgain();
+    const home = jest.spyOn(services.exam, 'home').mockRejectedValueOnce(LOST);
+    for (const visitsAtOnce of [3, 1, 1]) {
+      for (let visit = 0; visit < visitsAtOnce; visit += 1) void tellExamAgain();
       await pass(1000);
     }
-    expect(saveExamGoal).toHaveBeenCalledTimes(2);
+    expect([home.mock.calls.length, saveExamGoal.mock.calls.length]).toEqual([2, 2]);
   });
 
   it('gives the next learner’s exam nothing of it', async () => {
@@ -193,10 +194,13 @@ describe('the form', () => {
     expect(home).not.toHaveBeenCalled();
   });
 
-  it('is saved though the exam refuses it', async () => {
-    jest.spyOn(services.exam, 'saveGoal').mockRejectedValue(new ServiceError('validation_error'));
+  it('is saved though the exam refuses it, which is then left alone', async () => {
+    const refused = new ServiceError('validation_error');
+    const saveExamGoal = jest.spyOn(services.exam, 'saveGoal').mockRejectedValue(refused);
     await saveScore('7');
     expect(here()).toBe('/');
+    await tellExamAgain();
+    expect(saveExamGoal).toHaveBeenCalledTimes(1);
   });
 
   it('sends an exam that the path doesn’t know back to its own goal screen', async () => {

@@ -26,7 +26,7 @@ type OutboxOptions<Answer> = {
 };
 
 /** The gateway will never take this request, however often it is sent. */
-const isFinal = (error: unknown) => hasCode(error, 'validation_error') || hasCode(error, 'not_found');
+export const isFinal = (error: unknown) => hasCode(error, 'validation_error') || hasCode(error, 'not_found');
 
 /** No other request would get through now either. */
 const isOutage = (error: unknown) =>

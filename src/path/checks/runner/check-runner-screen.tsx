@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { loadErrorText, TopRow, useWayOut } from '@/blocks';
 import { useAsync } from '@/core/use-async';
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
-import { doneCount, nextSection } from '../../due/check-schedule';
+import { doneCount, doneKeys, nextSection } from '../../due/check-schedule';
 import { finishCheck } from '../check-requests';
 import { CheckEnd } from './check-end';
 import { SectionView } from './section-view';
@@ -51,11 +52,14 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
     setAnswered((before) => new Set([...before, ...keys]));
     if (doneCount(withDone(check, new Set(keys))) === count) finish();
   }
-  function offerSkipped() {
+  async function offerSkipped() {
     clearFailure();
+    // An answer of an earlier visit may have arrived since, or another device closed the check. It is asked before,
+    // so that no part changes once it is begun.
+    const now = await waitBriefly(services.checks.get(attemptId).catch(() => null));
+    if (now && now.status !== 'open') return showResult();
+    if (now) setAnswered((before) => new Set([...before, ...doneKeys(now)]));
     setSkipped(NONE);
-    // An answer of an earlier visit may have arrived since.
-    load.refresh();
   }
 
   const place = t('checks.run.position', { n: index + 1, count });
@@ -87,7 +91,7 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
         />
       )}
       {check && !section && (
-        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={offerSkipped} />
+        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={() => void offerSkipped()} />
       )}
     </Screen>
   );

@@ -5,6 +5,7 @@ import { showMessage } from '@/platform/dialogs';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import type { CheckAttempt, CheckSection } from '@/services/http/path/checks.records';
 import { TapShield, Text } from '@/ui';
+import { doneKeys } from '../../due/check-schedule';
 import { draftScope } from '../check-requests';
 import { type Closed, createSectionSender } from './section-sender';
 
@@ -26,10 +27,13 @@ export function SectionView({ check, section, position, onDone, onSkip, onOver, 
   const name = t(`checks.kind.${check.kind}`);
 
   const goOn = () => onDone([key]);
-  function goOnFromClosed({ attempt: { status, sections }, missed }: Closed) {
-    // Told even to a learner who has left meanwhile: nothing else ever would.
-    if (missed) showMessage(name, t(`checks.run.missed.${missed}`, { n: position.index + 1 }));
-    if (status === 'open') onDone(sections.flatMap((one) => (one.state === 'done' ? one.key : [])));
+  function goOnFromClosed({ attempt: now, missed }: Closed) {
+    // Told even to a learner who has left meanwhile: nothing else ever would. Of a check that was started over no answer
+    // counts; the learner did that, and its result says so.
+    if (missed && now.status !== 'failed') {
+      showMessage(name, t(`checks.run.missed.${missed}`, { n: position.index + 1 }));
+    }
+    if (now.status === 'open') onDone(doneKeys(now));
     else onOver();
   }
   const [attempt] = useState(() =>

@@ -6,15 +6,14 @@ const plain = (text: string | null | undefined) => (text ?? '').trim().normalize
 
 /**
  * Whether a verdict is the one on this answer, by what it quotes: another device may have answered first. A text without
- * a mistake is quoted nowhere, and taken for another. The results of the other kinds themselves show what was graded.
+ * a mistake is quoted nowhere, and taken for another where it is all there is. The results of the other kinds themselves
+ * show what was graded.
  */
 export function isVerdictOn({ items, feedback }: BlockResult, answer: BlockAnswer): boolean {
-  if ('rewriteOf' in answer) {
-    const fixes = feedback?.fixes ?? [];
-    return (
-      fixes.length > 0 &&
-      fixes.every(({ wrong, start }) => answer.text.startsWith(wrong, start ?? answer.text.indexOf(wrong)))
-    );
+  if ('text' in answer) {
+    const [text, fixes] = [answer.text ?? '', feedback?.fixes ?? []];
+    if (!fixes.every(({ wrong, start }) => text.startsWith(wrong, start ?? text.indexOf(wrong)))) return false;
+    if ('rewriteOf' in answer) return fixes.length > 0;
   }
   const entered = 'answers' in answer ? answer.answers : 'exercises' in answer ? answer.exercises : null;
   if (!entered) return true;
