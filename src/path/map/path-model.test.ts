@@ -1,8 +1,9 @@
+import { canOpenUnit } from '@/core/can-open-unit';
 import type { PathTopic } from '@/services/http/path/path.records';
 import { overviewOf, stageOfWire, topicOfWire } from '../testing/records';
 import { nodeCenterX, trailPath, walkedCount } from './lane/lane-geometry';
 import { laneRows } from './lane/lane-rows';
-import { canOpenUnit, finalCheckpoint, focusTopicId, topicCheckpoint, topicState } from './path-model';
+import { finalCheckpoint, focusTopicId, topicCheckpoint, topicState } from './path-model';
 
 function pathOf(units: (string | object)[], checks: object = {}) {
   const overview = overviewOf({ topics: [topicOfWire('t', units)], checks });

@@ -48,12 +48,6 @@ export function unitTitle({ topics }: PathOverview, unitId: string): string | nu
 
 export const nodeState = ({ state }: PathUnitItem): PathNodeState => (state === 'open' ? 'next' : state);
 
-type UnitStanding = Pick<PathUnitItem, 'state' | 'lock'> & { blocksTotal?: number };
-
-/** Whether a unit can be worked on, wherever it is offered. Another one that should come first is advice, not a bar. */
-export const canOpenUnit = ({ blocksTotal, state, lock }: UnitStanding) =>
-  blocksTotal !== 0 && (lock ? lock.reason === 'prereq' : state !== 'locked');
-
 function checkpointOf(check: 'todo' | 'due' | 'passed' | undefined, isEarned: boolean): CheckpointState {
   if (check === 'passed') return 'passed';
   return check === 'due' || isEarned ? 'ready' : 'locked';

@@ -67,9 +67,11 @@ it('sends the reviews that wait on the device before it asks for the plan', asyn
 });
 
 it.each([[], [{ kind: 'wrapup' }]])('leads from a finished day to its summary', async (...wrapUp) => {
-  const plan = planOf([{ kind: 'review', state: 'done' }, ...wrapUp], { summary: { minutes_by_skill: {} } });
+  const review = { kind: 'review', state: 'done', reason: { code: 'due_reviews', params: { count: 0 } } };
+  const plan = planOf([review, ...wrapUp], { summary: { minutes_by_skill: {} } });
   jest.spyOn(services.path, 'today').mockResolvedValue(plan);
   await openPath();
+  expect(screen.queryByLabelText(/review 0 cards/)).toBeNull();
   fireEvent.press(screen.getByText("Today's session is done · Session summary"));
   await pass(0);
   expect(fullAddress()).toBe('/path/today');

@@ -1,7 +1,8 @@
+import { canOpenUnit } from '@/core/can-open-unit';
 import { sum } from '@/core/numbers';
 import type { SkillMap } from '@/services/http/home/micro-skills.records';
 import type { PathOverview, PathTodayPlan, PathUnit, PathUnitBlock } from '@/services/http/path/path.records';
-import { canOpenUnit, finalCheckpoint, orderedTopics, stageOf, topicsOfStage } from '../map/path-model';
+import { finalCheckpoint, orderedTopics, stageOf, topicsOfStage } from '../map/path-model';
 import { requiredOf } from '../unit/unit-rules';
 
 const STATUS_RANK = { solid: 0, learning: 1, new: 2 };

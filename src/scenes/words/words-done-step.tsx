@@ -1,7 +1,10 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { canOpenUnit } from '@/core/can-open-unit';
+import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
+import { services } from '@/services';
 import type { SceneDetail, SceneUnitLink } from '@/services/http/vocabulary/vocab-scenes.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { Banner, Button, Chevron, IconTile, PageTitle, Pill, RowBody, Screen, Text } from '@/ui';
@@ -13,6 +16,10 @@ type WordsDoneStepProps = { scene: SceneDetail; nextLabel: string; onNext: () =>
 /** A scene uses only some of a unit's words: this offers the units. */
 export function WordsDoneStep({ scene, nextLabel, onNext }: WordsDoneStepProps) {
   const { t } = useTranslation();
+  const path = useAsync(() => services.path.overview());
+  const units = path.status === 'ready' ? path.data.topics.flatMap((topic) => topic.units) : [];
+  // A film may use words of a later stage.
+  const isClosed = (id: string) => units.some((unit) => unit.id === id && !canOpenUnit(unit));
   return (
     <Screen {...STEP_SCREEN} footer={<Button label={nextLabel} onPress={onNext} />}>
       <Head scene={scene} step="words" />
@@ -24,21 +31,24 @@ export function WordsDoneStep({ scene, nextLabel, onNext }: WordsDoneStepProps) 
         sub={t('scene.links.body', { count: scene.units.length })}
       />
       {scene.units.map((link) => (
-        <UnitRow key={link.unit} link={link} />
+        <UnitRow key={link.unit} link={link} isClosed={isClosed(link.unit)} />
       ))}
     </Screen>
   );
 }
 
-function UnitRow({ link: { unit, title, inScene, words, done } }: { link: SceneUnitLink }) {
+function UnitRow({ link, isClosed }: { link: SceneUnitLink; isClosed: boolean }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const { unit, title, inScene, words, done } = link;
+  const offer = isClosed ? t('unit.lockedTitle') : t('scene.links.learnAll', { count: words });
   const share = t('scene.links.inScene', { n: inScene, count: words });
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${title}. ${share}`}
-      accessibilityHint={done ? t('scene.links.done') : t('scene.links.learnAll', { count: words })}
+      accessibilityHint={done ? t('scene.links.done') : offer}
+      disabled={isClosed}
       onPress={() => router.navigate(PATH_ROUTES.unit(unit))}
       style={({ pressed }) => [
         styles.row,
@@ -49,11 +59,11 @@ function UnitRow({ link: { unit, title, inScene, words, done } }: { link: SceneU
         title={title}
         caption={share}
         leading={<IconTile icon="graduation" />}
-        trailing={<View>{done ? <Pill tone="ok" label={t('scene.links.done')} /> : <Chevron />}</View>}
+        trailing={<View>{done ? <Pill tone="ok" label={t('scene.links.done')} /> : !isClosed && <Chevron />}</View>}
       >
         {!done && (
-          <Text variant="caption" weight="bold" tone="primary">
-            {t('scene.links.learnAll', { count: words })}
+          <Text variant="caption" weight="bold" tone={isClosed ? 'muted' : 'primary'}>
+            {offer}
           </Text>
         )}
       </RowBody>

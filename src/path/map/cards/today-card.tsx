@@ -14,7 +14,8 @@ const ROOMY_FONT_SCALE = 1.15;
 function stepText(t: TFunction, { kind, unit, minutes, reason }: PathTodayStep): string {
   if (kind === 'unit') return t('path.step.unit', { title: unit?.title ?? '' }).trim();
   const { count } = reason.params;
-  if (kind === 'review' && typeof count === 'number') return t('path.step.reviewCount', { count });
+  // A finished review has no cards left to name.
+  if (kind === 'review' && typeof count === 'number' && count > 0) return t('path.step.reviewCount', { count });
   return t(`path.step.${kind}`, { count: minutes });
 }
 

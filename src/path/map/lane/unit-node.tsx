@@ -1,10 +1,11 @@
 import { router } from 'expo-router';
 import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
+import { canOpenUnit } from '@/core/can-open-unit';
 import type { PathOverview, PathUnitItem } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { PathNode, SkillDots, Text } from '@/ui';
-import { canOpenUnit, nodeState, unitTitle } from '../path-model';
+import { nodeState, unitTitle } from '../path-model';
 
 function captionOf(t: TFunction, unit: PathUnitItem, overview: PathOverview): string {
   const { state, lock, blocksDone: done, blocksTotal: count } = unit;

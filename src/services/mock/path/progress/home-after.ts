@@ -13,11 +13,12 @@ const hasListened = ({ heard, talks }: Work) => talks.size > 0 || heard.has(DICT
 /** The today tab's plan. */
 export function planAfter(work: Work, wordsDue: number, plan: TodayPlan): TodayPlan {
   const learned = VOCAB_WORDS.filter(({ id }) => work.words.has(id)).length;
+  const wordsLeft = VOCAB_WORDS.length - learned;
   const minutes = minutesSpoken(work);
   function stepAfter(step: TodayStep): TodayStep {
     if (step.kind === 'review' && wordsDue > 0) return { ...step, status: 'upcoming', count: wordsDue };
     if (step.kind === 'review') return { ...step, status: 'done', count: work.words.size - learned };
-    if (step.kind === 'vocab' && learned === VOCAB_WORDS.length) return { ...step, status: 'done', words: learned };
+    if (step.kind === 'vocab') return { ...step, status: wordsLeft ? 'upcoming' : 'done', words: wordsLeft || learned };
     const isDone = step.kind === 'listening' ? hasListened(work) : step.kind === 'conversation' && work.talks.size > 0;
     if (isDone) return { ...step, status: 'done' };
     return step.status === 'current' ? { ...step, status: 'upcoming' } : step;

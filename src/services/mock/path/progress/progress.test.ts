@@ -111,7 +111,7 @@ it('proposes on the today tab what is still to do', async () => {
   expect(await next()).toMatchObject({ kind: 'review', count: due.length });
   await answer(due);
   expect((await samples.today.today()).steps?.[0]).toMatchObject({ status: 'done', count: due.length });
-  expect(await next()).toMatchObject({ kind: 'vocab' });
+  expect(await next()).toMatchObject({ kind: 'vocab', words: newWords.length });
   await answer(newWords);
   expect(await next()).toMatchObject({ kind: 'listening' });
   const { listening } = await samples.content.load();
