@@ -49,6 +49,8 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
     return answersUnderWay.keep(address, send(answer, kind, seconds), answer);
   }
 
+  const isDraftOwn = () => isSameAnswer(readDraft(scope, key), ownDraft);
+
   return {
     storedDraft,
     /** The unfinished answer as it stands now, also when the device didn't take it. */
@@ -57,6 +59,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
     begin(mode: 'resume' | 'fresh') {
       if (mode === 'fresh') {
         clearDraft(scope, key);
+        ownDraft = null;
         newestDraft = null;
       }
       startedAt = activeNow();
@@ -66,7 +69,7 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
       newestDraft = data;
       if (isSubmitted || session !== currentSession()) return;
       isDraftOnDevice = writeDraft(scope, key, data);
-      if (isDraftOnDevice) ownDraft = data;
+      ownDraft = data;
     },
     noteEntry() {
       hasNewEntry = true;
@@ -78,12 +81,14 @@ export function createAttempt({ scope, key, send, onAccepted }: AttemptSetup) {
       hasNewEntry = false;
       if (session === currentSession()) {
         // While a slow answer was on its way, the learner may have opened the block again and written on.
-        if (isSameAnswer(readDraft(scope, key), ownDraft)) clearDraft(scope, key);
+        if (isDraftOwn()) clearDraft(scope, key);
         onAccepted?.(result);
       }
       return result;
     },
     isSubmitted: () => isSubmitted,
+    /** Another visit, as from a film above this one, has gone on with the block or handed it in. */
+    isOutdated: () => !isSubmitted && !isDraftOwn(),
     stake(): Stake {
       if (isSubmitted) return hasNewEntry ? 'lost' : 'nothing';
       return isDraftOnDevice && readDraft(scope, key) !== null ? 'kept' : 'lost';

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
-import { useAsync } from '@/core/use-async';
+import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { BlockResult } from '@/services/http/path/blocks.records';
@@ -20,11 +20,12 @@ import { ResumeCard } from './resume-card';
 import { TopRow } from './top-row';
 import { useWayOut } from './use-way-out';
 
-type RunnerProps = { unitId: string; blockId: string };
+type BlockAddress = { unitId: string; blockId: string };
 
 /** Plays one block of a unit. Every block gets a runner of its own, with a new clock and its own draft. */
-export function BlockRunnerScreen({ unitId, blockId }: RunnerProps) {
-  return <Runner key={`${unitId}/${blockId}`} unitId={unitId} blockId={blockId} />;
+export function BlockRunnerScreen({ unitId, blockId }: BlockAddress) {
+  const [visit, beginAnew] = useReducer((count: number) => count + 1, 0);
+  return <Runner key={`${unitId}/${blockId} ${visit}`} unitId={unitId} blockId={blockId} onOutdated={beginAnew} />;
 }
 
 async function loadBlock(unitId: string, blockId: string) {
@@ -51,12 +52,13 @@ function attemptAt(unitId: string, blockId: string) {
   });
 }
 
-function Runner({ unitId, blockId }: RunnerProps) {
+function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: () => void }) {
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [attempt] = useState(() => attemptAt(unitId, blockId));
   const [isAsking, setAsking] = useState(attempt.storedDraft !== null);
   const load = useAsync(() => loadBlock(unitId, blockId));
+  useRefreshOnFocus(() => attempt.isOutdated() && onOutdated());
   const progress = useSessionProgress(unitId);
   const { leave, exit, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
     const stake = attempt.stake();

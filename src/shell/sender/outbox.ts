@@ -108,6 +108,8 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
   function sendAll(): Promise<void> {
     const entries = waiting();
     if (entries.length === 0 || awaitsSignIn()) return Promise.resolve();
+    // What another tab of the browser holds is no longer its own to change, or it would send that once more.
+    setWaiting(entries.map((entry) => ({ ...entry, holder: undefined })));
     for (const entry of entries) due.add(idOf(entry));
     run ??= sendDue(currentSession());
     return run;

@@ -142,6 +142,9 @@ it('reviews a word once, though its block is opened a second time above itself',
   await tap('Continue');
   await pick('MILK');
   await go(router.back);
+  // The visit below goes on from there.
+  await tap('Continue');
+  await tap('Finish words');
   await go(router.back);
   expect(gateway.taken).toEqual(['tea hard pick', 'milk hard pick']);
 });

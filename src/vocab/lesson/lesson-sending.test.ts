@@ -1,7 +1,10 @@
+import * as v from 'valibot';
 import { storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import type { WordReview } from '@/services/http/vocabulary/vocab.types';
+import { createOutbox } from '@/shell/sender/outbox';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { newLearner } from '@/shell/sender/testing';
 import { dropSession, endLocalSession } from '@/shell/session-end';
@@ -45,10 +48,20 @@ it('sends what was practised, once and as it last stood, after the app was close
   expect([gateway.taken, storage.getText('unsent.reviews')]).toEqual([['a good say', 'b hard pick'], undefined]);
 });
 
-it('doesn’t repeat the words of a running lesson that another tab has sent', async () => {
+it('doesn’t repeat the words of a running lesson that another tab sends', async () => {
   begin('a');
-  storage.remove('unsent.reviews');
+  const otherTab = createOutbox<WordReview>({
+    storageKey: 'unsent.reviews',
+    schema: v.any(),
+    post: () => new Promise((done) => setTimeout(done, 900)),
+    keyOf: ({ wordId, at }) => `${wordId} ${at}`,
+    subjectOf: ({ wordId }) => wordId,
+    tag: 'other',
+  });
+  void otherTab.flush();
+  await jest.advanceTimersByTimeAsync(100);
   lesson.record('a', { sayLevel: 'good' });
+  await jest.advanceTimersByTimeAsync(1000);
   lesson.record('unseen', { pickTries: 1 });
   lesson.record('unseen', { sayLevel: 'good' });
   await leaveLesson();

@@ -25,8 +25,9 @@ export function GrammarCard({ card, onAnswer, ...frame }: GrammarCardProps) {
   const { t, i18n } = useTranslation();
   const [recorded, setRecorded] = useState<ReviewRating | null>(null);
   /** The last one in the right words. */
-  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const [graded, setGraded] = useState<SpokenAnswer | null>(null);
   const [isShown, setShown] = useState(false);
+  const answer = isShown ? null : graded;
   const sheet = useWhyWrongSheet();
   const isPassed = answer !== null && sayRating(answer) !== 'again';
   const isAnswered = isShown || isPassed;
@@ -43,7 +44,7 @@ export function GrammarCard({ card, onAnswer, ...frame }: GrammarCardProps) {
     onResult(spoken) {
       report(sayRating(spoken));
       const isOther = sheet.explain(spoken, { context: 'grammar', correct: [card.correct], hint: card.hint });
-      setAnswer(isOther ? null : spoken);
+      setGraded(isOther ? null : spoken);
     },
   });
   function show() {

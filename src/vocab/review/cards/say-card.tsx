@@ -16,16 +16,18 @@ import { sayRating } from '../rules/schedule';
 /** See a picture or a meaning, say the word. */
 export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
   const { t } = useTranslation();
-  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const [graded, setGraded] = useState<SpokenAnswer | null>(null);
   const [gaveUp, setGaveUp] = useState(false);
   const sheet = useWhyWrongSheet();
+  // A grade that comes after giving up has nothing more to say.
+  const answer = gaveUp ? null : graded;
   const isAnswered = gaveUp || answer !== null;
   const say = useScoredSay({
     wordId: word.id,
     part: 'recall',
     paused: isAnswered,
     onResult(spoken) {
-      setAnswer(spoken);
+      setGraded(spoken);
       onAnswer(sayRating(spoken));
       const { text, note } = word;
       sheet.explain(spoken, { context: 'review', correct: [text], note, word: text });
@@ -64,7 +66,7 @@ export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
           <SayResultView result={answer.result} single={answer.result.words.length === 1} />
         </Verdict>
       )}
-      <WhyWrongSheet info={sheet.info} onClose={sheet.close} />
+      <WhyWrongSheet info={gaveUp ? null : sheet.info} onClose={sheet.close} />
     </CardPage>
   );
 }

@@ -2,9 +2,10 @@ import { screen } from 'expo-router/testing-library';
 import type { ComponentType } from 'react';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
+import type { WordSayResult } from '@/services/http/vocabulary/vocab.records';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { newLearner } from '@/shell/sender/testing';
-import { Empty, open, press, speak } from '@/shell/testing/walk';
+import { Empty, later, open, press, speak } from '@/shell/testing/walk';
 import { spoken, wordOf } from '../../lesson/testing';
 import { GrammarCard } from './grammar-card';
 import { SayCard } from './say-card';
@@ -45,4 +46,20 @@ it.each<[string, ComponentType, boolean, string, string]>([
   expect(screen.queryByText('said') !== null).toBe(match);
   if (button) await press(button);
   screen.getByRole('button', { name: after });
+});
+
+it.each<[string, ComponentType, string]>([
+  ['word', Say, 'Can’t remember? Show the word'],
+  ['sentence', Grammar, 'Show the correct sentence'],
+])('says nothing about a %s that is graded after the learner gave up', async (_what, Card, giveUp) => {
+  const grade = later<WordSayResult>();
+  jest.spyOn(services.vocab, 'say').mockReturnValue(grade.promise);
+  await open({ index: Empty, card: Card }, '/card');
+  await speak();
+  await press(giveUp);
+  await grade.arrive(spoken('good', { heard: 'something' }));
+  expect(onAnswer.mock.calls[0]).toEqual(['again']);
+  expect(screen.queryByText('said')).toBeNull();
+  expect(screen.queryByText(/^(Right|You said)/)).toBeNull();
+  screen.getByRole('button', { name: 'Next card' });
 });

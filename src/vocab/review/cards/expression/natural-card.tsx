@@ -15,8 +15,9 @@ import { usedExpr } from '../../rules/sentences';
 /** Say a stiff sentence again, with the expression. */
 export function NaturalCard({ word, onAnswer, ...frame }: WordCardProps) {
   const { t } = useTranslation();
-  const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
+  const [graded, setGraded] = useState<SpokenAnswer | null>(null);
   const [isShown, setShown] = useState(false);
+  const answer = isShown ? null : graded;
   const isAnswered = isShown || answer !== null;
   const holdsExpr = ({ heard = '' }: SpokenAnswer) => usedExpr(heard, [word.text, ...(word.expr?.heardAs ?? [])]);
   const say = useScoredSay({
@@ -24,7 +25,7 @@ export function NaturalCard({ word, onAnswer, ...frame }: WordCardProps) {
     part: 'natural',
     paused: isAnswered,
     onResult(spoken) {
-      setAnswer(spoken);
+      setGraded(spoken);
       onAnswer(sayRating({ result: spoken.result, match: holdsExpr(spoken) }));
     },
   });
