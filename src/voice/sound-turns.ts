@@ -3,6 +3,18 @@ import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services
 import { aborted, afterGuide, isRecordingActive, recordingOver, setRecordingActive } from './guide/guide-gate';
 import { RecordingGivenUp } from './recording/recorder-error';
 
+/**
+ * Who decides whether a sound is still wanted. Each knows only its own part, and one "no" is enough:
+ *
+ * | where             | when               | the sound is wanted                                                           |
+ * | ----------------- | ------------------ | ----------------------------------------------------------------------------- |
+ * | `playback.ts`     | from tap to end    | until another play begins, or its screen stops it or loses the focus          |
+ * | `wrapAudio`, here | before it is heard | unless it was stopped or overtaken as it waited, or the microphone stays open |
+ * | `device-audio.ts` | while it is heard  | until the next sound begins, the guide's too, or somebody stops it            |
+ *
+ * A recording that begins stops them all, also those that wait.
+ */
+
 /** Hands-free listening makes way for a sound, which takes a moment. A take that goes on longer is meant to. */
 const MAKE_WAY_MS = 1000;
 

@@ -270,4 +270,19 @@ describe('hands-free', () => {
     screen.getByRole('button', { name: 'Hold to speak' });
     expect(storage.getText(KEYS.voiceMode)).toBeUndefined();
   });
+
+  it('stops telling of a turn that was cut short when the learner has changed to the button and said it', async () => {
+    await openConversation();
+    await hear(-70, 1000);
+    await hear(-25, 1000);
+    act(() => router.navigate('/me/voice'));
+    act(() => storage.set(KEYS.voiceMode, 'button'));
+    await pass(500);
+    act(() => router.back());
+    await pass(500);
+    await speak();
+    await pass(2000);
+    expect(partner.submitTurn).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText(/cut short/)).toBeNull();
+  });
 });

@@ -46,7 +46,7 @@ export function useConversation(options: ConversationOptions) {
     isCovered: isBlocked || speaking,
     onPress: partner.hush,
   });
-  const isHeld = button.recording || button.preparing;
+  const isHeld = button.recording || button.preparing || button.isHandingOver;
   const phase: ConversationPhase = state.phase === 'idle' && isHeld ? 'recording' : state.phase;
 
   const { autoListen } = useRemoteConfig().voice;
@@ -104,7 +104,7 @@ export function useConversation(options: ConversationOptions) {
     /** From the first word until the reply. Whatever ends the conversation meanwhile goes without this turn. */
     isUnderWay: isHeld || isHeard || phase === 'sending',
     /** What was being said was thrown away: the learner hadn't finished, and can say it again. */
-    isInterrupted: button.isInterrupted || listen.isInterrupted,
+    isInterrupted: autoMode ? listen.isInterrupted : button.isInterrupted,
     micOff,
     speaking,
     slowTurn,

@@ -18,7 +18,7 @@ type TalkButtonOptions = {
 export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }: TalkButtonOptions) {
   const { turnMaxS, voice } = useRemoteConfig();
   const tapToggle = voice.autoListen;
-  const { recording, preparing, levels, isInterrupted, start, finish, interrupt } = useHoldToRecord({
+  const { start, finish, interrupt, ...view } = useHoldToRecord({
     maxMs: turnMaxS * 1000,
     recorder: services.recorder,
     disabled,
@@ -35,7 +35,7 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
   const pressedAt = useRef<number | null>(null);
   const [wasTapped, setTapped] = useState(false);
   // A recording can end by itself, and the latch with it.
-  const latched = wasTapped && (recording || preparing);
+  const latched = wasTapped && (view.recording || view.preparing);
 
   function pressIn() {
     pressedAt.current = null;
@@ -55,5 +55,5 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
     else void finish();
   }
 
-  return { recording, preparing, levels, isInterrupted, tapToggle, latched, pressIn, pressOut };
+  return { ...view, tapToggle, latched, pressIn, pressOut };
 }

@@ -66,6 +66,7 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
     turn: sentence.id,
     maxMs: sentence.maxSeconds * 1000,
     paused: actions.isHeld || (problem !== null && problem !== 'tooShort'),
+    hasFailed: problem !== null && problem !== 'permission',
     preparing: isPreparing,
     ...reports,
     onComplete: (_durationMs, take) => {

@@ -80,9 +80,8 @@ export function useScoredSay(options: ScoredSayOptions): ScoredSay {
     return true;
   }
 
-  const autoLabel = trouble !== null && input.autoLabel === 'micOff' ? 'tapToSpeak' : input.autoLabel;
   return {
-    hold: { ...input, autoLabel, start },
+    hold: { ...input, start },
     scoring: graded.isGrading,
     isUnderWay: graded.isUnderWay,
     problem: trouble && SAY_PROBLEMS[trouble],

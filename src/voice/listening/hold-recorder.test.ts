@@ -58,9 +58,10 @@ it('records from the press to the release', async () => {
 
   const releasedAt = Date.now();
   const finished = hold.finish();
-  expect(view()).toEqual(IDLE);
+  expect(view()).toEqual({ ...IDLE, isHandingOver: true });
   await pass(50);
   await finished;
+  expect(view()).toEqual(IDLE);
   expect(reports).toEqual([['complete', 3000, expect.objectContaining({ uri: 'file:///take.wav' }), releasedAt]]);
 });
 

@@ -29,6 +29,8 @@ export type HoldView = {
   elapsedMs: number;
   /** The newest meter values, oldest first. */
   levels: readonly number[];
+  /** The learner has finished, and the take is on its way to the screen. */
+  isHandingOver: boolean;
   /** The last take was thrown away before the learner had finished: they can say it again. */
   isInterrupted: boolean;
 };
@@ -43,7 +45,14 @@ type Press = {
   isTooShort: boolean;
 };
 
-export const IDLE: HoldView = { recording: false, preparing: false, elapsedMs: 0, levels: [], isInterrupted: false };
+export const IDLE: HoldView = {
+  recording: false,
+  preparing: false,
+  elapsedMs: 0,
+  levels: [],
+  isHandingOver: false,
+  isInterrupted: false,
+};
 
 const emptyTake = (durationMs: number): Take => ({
   uri: null,
@@ -113,6 +122,7 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   function settle(mine: Press, report: () => void) {
     if (press !== mine) return;
     press = null;
+    show(IDLE);
     report();
   }
 
@@ -154,6 +164,7 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
       });
       return () => options.onTooShort?.();
     }
+    show({ ...IDLE, isHandingOver: true });
     const durationMs = Math.min(heldMs, options.maxMs);
     const take = mine.take ? await mine.take.finish() : emptyTake(durationMs);
     if (take.verdict === 'tooShort') return () => options.onTooShort?.();
@@ -165,11 +176,10 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
 
   /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
   function drop() {
-    const mine = press;
+    if (press === null) return;
+    void press.take?.drop();
+    release(press);
     press = null;
-    if (!mine?.isHeld) return;
-    void mine.take?.drop();
-    release(mine);
   }
 
   return {

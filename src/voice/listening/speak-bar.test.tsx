@@ -17,6 +17,7 @@ function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof Spea
     micOpen: false,
     elapsedMs: 0,
     levels: [],
+    isUnderWay: false,
     isInterrupted: false,
     start: () => true,
     finish: async () => {},

@@ -140,6 +140,7 @@ it.each([
 describe('keeps the microphone closed', () => {
   it.each([
     ['the screen is busy', { paused: true }, 'micOff'],
+    ['the screen says why the last answer came to nothing', { paused: true, hasFailed: true }, 'tapToSpeak'],
     ['the item is being prepared', { preparing: true }, 'getReady'],
     ['the input is disabled', { disabled: true }, 'micOff'],
   ])('while %s', async (_, options, label) => {

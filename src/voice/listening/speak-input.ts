@@ -22,6 +22,8 @@ export type SpeakInputOptions = HoldOptions & {
   recorder: RecorderService;
   /** The screen is busy with the last answer. */
   paused?: boolean;
+  /** The last answer came to nothing, and the screen says why. Paused for that, it goes on with a tap. */
+  hasFailed?: boolean;
   /** The screen is getting the item ready. */
   preparing?: boolean;
   /** Identifies the current item: what was being said about another one is thrown away. */
@@ -37,14 +39,15 @@ export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(EN
 export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
   const { autoListen } = useRemoteConfig().voice;
   const [mode] = useVoiceMode();
-  const { interrupt: _, leaveItem, ...held } = useHoldToRecord(options);
+  const { interrupt: _, leaveItem, isHandingOver, ...held } = useHoldToRecord(options);
+  const isUnderWay = held.recording || held.preparing || isHandingOver;
   // A new configuration may arrive while the button is held.
-  const isHandsFree = autoListen && mode === 'auto' && !held.recording && !held.preparing;
+  const isHandsFree = autoListen && mode === 'auto' && !isUnderWay;
   const handsFree = useHandsFree(options, isHandsFree);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was said about the last item says nothing about a new one.
   useEffect(() => leaveItem, [options.turn, leaveItem]);
-  return isHandsFree ? handsFree : { ...held, micOpen: false, autoLabel: null };
+  return isHandsFree ? handsFree : { ...held, isUnderWay, micOpen: false, autoLabel: null };
 }
 
 function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
@@ -100,6 +103,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
     if (state === 'waiting') return 'sayNow';
     if (isSwitchedOff || awaitsTap || (isSpent && mayListen)) return 'tapToSpeak';
     if (isPlaying) return 'samplePlaying';
+    if (paused && options.hasFailed) return 'tapToSpeak';
     return paused || disabled ? 'micOff' : 'getReady';
   }
 
@@ -110,6 +114,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
     micOpen: isOpen,
     elapsedMs,
     levels: listening.levels,
+    isUnderWay: isHeard || isHandingOver,
     isInterrupted: listening.isInterrupted,
     start: tap,
     finish: async () => {},

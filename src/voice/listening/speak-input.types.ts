@@ -11,6 +11,8 @@ export type SpeakInput = {
   elapsedMs: number;
   /** The newest meter values from 0 to 1, oldest first. */
   levels: readonly number[];
+  /** From the first word, or the press, until the screen has the take. */
+  isUnderWay: boolean;
   /** The last take was thrown away before the learner had finished: they can say it again. */
   isInterrupted: boolean;
   /** The press, or the tap. Answers whether it was accepted. */

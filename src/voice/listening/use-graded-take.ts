@@ -95,6 +95,7 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     turn,
     answered,
     paused: trouble !== null || options.paused,
+    hasFailed: trouble !== null && trouble !== 'permission',
     disabled: disabled || isGrading,
     onComplete: (_durationMs, take) => {
       // The learner may have turned to something else while the recorder was finishing.
@@ -116,17 +117,11 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     setSetbacks((before) => new Map([...before].filter(([, setback]) => setback.trouble !== 'permission'))),
   );
 
-  const isHeld = input.autoLabel === null && (input.recording || input.preparing);
-  const isHeard = input.autoLabel === 'listening' || input.autoLabel === 'sendingSoon';
-
-  // A tap opens the microphone again.
-  const isAtRest = trouble !== null && trouble !== 'permission' && input.autoLabel === 'micOff';
-
   return {
-    input: isAtRest ? { ...input, autoLabel: 'tapToSpeak' as const } : input,
+    input,
     isGrading,
     /** From the first word until the grade. Disable what moves on or hands in meanwhile, or the take is lost. */
-    isUnderWay: isHeld || isHeard || isGrading,
+    isUnderWay: input.isUnderWay || isGrading,
     isMicRefused: trouble === 'permission',
     problem: trouble && PROBLEMS[trouble],
     trouble,

@@ -57,11 +57,15 @@ it('gives a late score to the sentence that was read, and waits for it also afte
   expect(screen.queryByText('Try again')).toBeNull();
 });
 
-it('stays with a sentence while it is being read', async () => {
+it('stays with a sentence while it is being read, and until the recorder has handed it over', async () => {
   await hostKind(SoundBlock, { ...sound, say });
-  fireEvent(screen.getByRole('button', { name: 'Hold to speak' }), 'pressIn');
+  const microphone = screen.getByRole('button', { name: 'Hold to speak' });
+  fireEvent(microphone, 'pressIn');
   await pass(2000);
   expect(screen.getByRole('button', { name: 'Skip this sentence' })).toBeDisabled();
+  fireEvent(microphone, 'pressOut');
+  expect(screen.getByRole('button', { name: 'Skip this sentence' })).toBeDisabled();
+  await pass(100);
 });
 
 it('waits with the check for a sentence that is being heard hands-free', async () => {
