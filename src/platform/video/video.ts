@@ -1,5 +1,5 @@
 import type { VideoPlayer, VideoView } from 'expo-video';
-import { REPORTS_HANGING, startPlaying } from './start-playing';
+import { hangUp, startPlaying } from './start-playing';
 import type { Video, VideoEvent } from './video.types';
 
 const TIME_REPORT_S = 0.25;
@@ -40,7 +40,7 @@ export function videoOf(player: VideoPlayer) {
     position: () => seconds(safely(() => player.currentTime)),
     length: () => seconds(safely(() => player.duration)),
     isAtRest: () => safely(() => player.status === 'readyToPlay' && !player.playing) ?? false,
-    reportsHanging: REPORTS_HANGING,
+    hangUp: () => hangUp(view),
     subscribe(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);

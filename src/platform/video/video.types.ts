@@ -11,7 +11,7 @@ export type Video = {
   length: () => number;
   /** It stands still though it has what it needs to play: it was paused, and isn't waiting for data. */
   isAtRest: () => boolean;
-  /** A connection that hangs ends in "failed" by itself. */
-  reportsHanging: boolean;
+  /** Gives up a connection that hangs, and the player with it. Answers whether that was needed. */
+  hangUp: () => boolean;
   subscribe: (listener: (event: VideoEvent) => void) => () => void;
 };

@@ -16,6 +16,13 @@ it('gives one line to every text that fits on one', () => {
   for (let letters = 1; letters <= 30; letters++) expect(estimateBubble('x'.repeat(letters), frame, 15).h).toBe(39);
 });
 
+it.each([
+  ['你好！', 45],
+  ['WHAT?', 52],
+])('has room for "%s" on one line', (text, width) => {
+  expect(estimateBubble(text, frame, 15).w).toBeGreaterThanOrEqual(width + 2 * 14.5);
+});
+
 it('drops face boxes that aren’t four numbers', () => {
   const boxes = facesToPx({ a: [0.5, 0.5, 0.1, 0.25], b: [0, 0, 1], c: [0, 0, 1, Number.NaN] }, frame);
   expect([...boxes]).toEqual([['a', [640, 352, 128, 176]]]);

@@ -32,10 +32,14 @@ export const roomOn = (frame: Size): Size => ({
   h: frame.h - 2 * marginOf(frame),
 });
 
+/** They take more than the usual letter: a bubble too narrow for them would break a word that is alone. */
+const WIDE = /[\u2e80-\u9fff\uff00-\uffefA-Zmw]/g;
+
 export function estimateBubble(text: string, frame: Size, fontSize: number): Size {
   const inner = 0.9 * fontSize;
   const widest = Math.min(0.62 * frame.w, 22 * fontSize);
-  const textWidth = text.length * fontSize * 0.62 * 1.08;
+  const letters = text.length + 0.6 * (text.match(WIDE)?.length ?? 0);
+  const textWidth = letters * fontSize * 0.62 * 1.08;
   const oneLine = textWidth + 2 * inner;
   const w = Math.max(3 * fontSize, Math.min(widest, oneLine));
   // Dividing a text that just fits by its own width can give a hair more than 1.

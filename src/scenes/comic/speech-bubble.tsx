@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
 import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
 import type { SceneShot } from '@/services/http/vocabulary/vocab-scenes.records';
-import { typeScale } from '@/ui/text';
+import { MAX_FONT_SCALE, typeScale } from '@/ui/text';
 import { paletteOf } from '@/ui/theme';
 import { Marked } from '../lines/marked';
 import { BUBBLE_RADIUS, estimateBubble, facesToPx, placeBubble, roomOn, type Size, tailPoints } from './bubble-layout';
@@ -24,6 +24,7 @@ type SpeechBubbleProps = {
 
 /** One line's bubble over the whole frame. It is white in both colour schemes, as the picture stays the same. */
 export function SpeechBubble({ speaker, text, phrases, faces, frame }: SpeechBubbleProps) {
+  const { fontScale } = useWindowDimensions();
   const [opacity] = useState(() => new Animated.Value(0));
   const [measured, setMeasured] = useState(0);
   // A bubble that is too high for its picture takes the whole width, and then shrinks as often as it has to.
@@ -42,7 +43,7 @@ export function SpeechBubble({ speaker, text, phrases, faces, frame }: SpeechBub
   const others = [...boxes].filter(([name]) => name !== speaker).map(([, box]) => box);
   const room = roomOn(frame);
   const zoom = SHRINK ** Math.max(0, squeezes - 1);
-  const estimate = estimateBubble(text, frame, typeScale.bodyS.fontSize);
+  const estimate = estimateBubble(text, frame, typeScale.bodyS.fontSize * Math.min(fontScale, MAX_FONT_SCALE));
   const size =
     squeezes > 0 ? { w: room.w, h: measured } : { w: estimate.w, h: Math.min(room.h, Math.max(estimate.h, measured)) };
   const placed = placeBubble(size, boxes.get(speaker) ?? null, others, frame);

@@ -3,7 +3,7 @@ import { playClip, seekClip } from './play-clip';
 
 beforeEach(() => jest.useFakeTimers());
 
-function playing(reportsHanging = true) {
+function playing(hangsUp = false) {
   let at = 0;
   let tell = (_: VideoEvent) => {};
   const video = {
@@ -13,7 +13,7 @@ function playing(reportsHanging = true) {
     position: () => at,
     length: () => 10,
     isAtRest: jest.fn(() => false),
-    reportsHanging,
+    hangUp: () => hangsUp,
     subscribe(listener) {
       tell = listener;
       return () => {
@@ -69,10 +69,10 @@ it('calls a resume off with the run', async () => {
 });
 
 it.each([
-  ['stopped', true],
-  ['failed', false],
-])('calls a clip "%s" that has stopped moving, however long it has played', async (end, reportsHanging) => {
-  const { onEnd, send } = playing(reportsHanging);
+  ['stopped', false],
+  ['failed', true],
+])('calls a clip "%s" that has stopped moving, however long it has played', async (end, hangsUp) => {
+  const { onEnd, send } = playing(hangsUp);
   for (const at of [1, 2, 3]) await send('time', at, 9000);
   expect(onEnd).not.toHaveBeenCalled();
   await send('time', 3, 1000);

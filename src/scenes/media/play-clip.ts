@@ -46,7 +46,7 @@ export function playClip(video: Video, rate: number, { signal, isWanted }: Run):
     }
 
     function giveUp() {
-      finish(video.reportsHanging ? 'stopped' : 'failed');
+      finish(video.hangUp() ? 'failed' : 'stopped');
     }
 
     function resumeSoon() {

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useOneFinger } from '../one-finger';
 
 type HeldButton = {
   disabled: boolean;
@@ -9,7 +10,6 @@ type HeldButton = {
 
 /** `detail` counts a mouse's clicks; it is 0 when a screen reader or a key made the event, and missing on a phone. */
 type ClickEvent = { nativeEvent: { detail?: number } };
-type PointerDownEvent = { currentTarget: unknown; nativeEvent: { pointerType: string; pointerId: number } };
 type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void };
 
 /**
@@ -55,17 +55,12 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
   });
   useEffect(() => (recording ? () => releaseActivation() : undefined), [recording]);
 
-  const touches = {
-    onStartShouldSetResponder: () => !disabled && !isSimulated.current,
-    // True keeps a scroll view around the button from taking the finger when it drifts.
-    onResponderGrant: () => {
-      press();
-      return true;
-    },
-    onResponderTerminationRequest: () => false,
-    onResponderRelease: release,
-    onResponderTerminate: release,
-  };
+  const finger = useOneFinger({
+    enabled: () => !disabled && !isSimulated.current,
+    onLand: press,
+    onLift: release,
+    onDrop: release,
+  });
   const activations = {
     accessibilityActions: [{ name: 'activate' }],
     onAccessibilityAction: activate,
@@ -76,10 +71,6 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
     },
   };
   const browser = {
-    // The page may shift during the hold, and a disabled button that comes under the mouse swallows the release.
-    onPointerDown: ({ currentTarget, nativeEvent: { pointerType, pointerId } }: PointerDownEvent) => {
-      if (pointerType === 'mouse') (currentTarget as Partial<Element>).setPointerCapture?.(pointerId);
-    },
     // Some screen readers send a whole click; its mouse-down would be a press of no length.
     onMouseDown: (event: ClickEvent & { preventDefault: () => void }) => {
       isSimulated.current = event.nativeEvent.detail === 0;
@@ -90,8 +81,6 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
     onKeyDown: (event: KeyEvent) => {
       if (event.nativeEvent.repeat) event.preventDefault();
     },
-    // A long press opens the browser's menu, which takes the touch away.
-    onContextMenu: (event: { preventDefault: () => void }) => event.preventDefault(),
   };
-  return { isHeld, holdProps: { ...touches, ...activations, ...browser } };
+  return { isHeld, holdProps: { ...finger, ...activations, ...browser } };
 }

@@ -7,16 +7,24 @@ type Step =
   // What the system tells the button; a disabled one too, while it has the finger.
   | 'finger down'
   | 'finger up'
+  | 'another finger brushes it'
   | 'touch taken away'
   | 'activated'
   | 'closed';
 
 const EVENTS = {
-  'finger down': 'onResponderGrant',
-  'finger up': 'onResponderRelease',
-  'touch taken away': 'onResponderTerminate',
-  activated: 'onAccessibilityAction',
+  'finger down': ['onResponderStart'],
+  'finger up': ['onTouchEnd'],
+  // On Android the lift of any finger ends the responder's turn.
+  'another finger brushes it': ['onResponderStart', 'onResponderRelease', 'onTouchEnd'],
+  'touch taken away': ['onResponderTerminate'],
+  activated: ['onAccessibilityAction'],
 } as const;
+
+function touch(identifier: number) {
+  const touches = [{ identifier: 0 }, { identifier: 1 }].slice(0, identifier + 1);
+  return { nativeEvent: { identifier, touches, changedTouches: [{ identifier }] } };
+}
 
 function run(steps: readonly Step[], isReleaseHeard = true) {
   const heard: string[] = [];
@@ -37,7 +45,7 @@ function run(steps: readonly Step[], isReleaseHeard = true) {
       const { props } = screen.getByRole('button');
       if (step === 'finger down' && !props.onStartShouldSetResponder()) continue;
       act(() => {
-        props[EVENTS[step]]();
+        for (const event of EVENTS[step]) props[event](touch(step === 'another finger brushes it' ? 1 : 0));
       });
     }
   }
@@ -50,6 +58,7 @@ const IDLE = { props: {} };
 
 it.each<[string, Step[], string]>([
   ['the finger lifts', ['finger down', 'finger up'], 'in out'],
+  ['the finger outlasts another one', ['finger down', 'another finger brushes it'], 'in'],
   ['the system takes the touch', ['finger down', 'touch taken away', 'finger up'], 'in out'],
   ['the button turns disabled under the finger', ['finger down', DISABLED, 'finger up'], 'in out'],
   ['the button closes under the finger', ['finger down', 'closed'], 'in out'],
@@ -78,7 +87,5 @@ it('holds off a scroll view that wants the drifting finger', () => {
   render(<RecordButton />);
   const { props } = screen.getByRole('button');
   expect(props.onResponderTerminationRequest()).toBe(false);
-  act(() => {
-    expect(props.onResponderGrant()).toBe(true);
-  });
+  expect(props.onResponderGrant()).toBe(true);
 });

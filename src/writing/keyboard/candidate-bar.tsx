@@ -35,6 +35,7 @@ export function CandidateBar({ candidates, composing, onPick }: CandidateBarProp
           key={text}
           label={t('typing.kb.pick', { text, n: numeral(index + 1) })}
           onPress={() => onPick?.(index)}
+          isFleeting
         >
           {(isDown) => (
             <View style={[styles.candidate, isDown && { backgroundColor: colors.primarySoft }]}>

@@ -3,7 +3,16 @@ import { isTouching } from '@/platform/touched-view';
 
 type Finger = NativeTouchEvent['identifier'];
 /** A key as the fingers know it. */
-export type TouchedKey = { view: View | null; press: () => void; show: (isHeld: boolean) => void };
+export type TouchedKey = {
+  view: View | null;
+  press: () => void;
+  show: (isHeld: boolean) => void;
+  /** Pressing it takes it away. */
+  isFleeting: boolean;
+};
+
+/** How far a finger may slip from its key. Further off, it has thought better of it. */
+const SLIP = 20;
 
 /**
  * The fingers on a drawn keyboard. A key is typed when its finger lifts, or when the next one comes down before that:
@@ -12,12 +21,17 @@ export type TouchedKey = { view: View | null; press: () => void; show: (isHeld: 
 export function createFingers() {
   const keys = new Set<TouchedKey>();
   const held = new Map<Finger, TouchedKey>();
+  const typed: TouchedKey[] = [];
 
   function letGo(finger: Finger, isTyped: boolean) {
     const key = held.get(finger);
+    if (!key) return;
     held.delete(finger);
-    key?.show(false);
-    if (isTyped) key?.press();
+    key.show(false);
+    if (isTyped) typed.push(key);
+    // Android tells no more of any finger once the view is gone that the first of them hit.
+    if (held.size > 0 && typed.some(({ isFleeting }) => isFleeting)) return;
+    for (const next of typed.splice(0)) next.press();
   }
 
   return {
@@ -29,20 +43,25 @@ export function createFingers() {
     /** `told` is the key that the event came to. */
     land({ nativeEvent: { touches, changedTouches } }: GestureResponderEvent, told: TouchedKey) {
       const isAlone = touches.length === 1;
+      const before = [...held.keys()];
       // What a finger that is alone finds held was taken away without a word.
-      for (const finger of [...held.keys()]) letGo(finger, !isAlone);
+      if (isAlone) for (const finger of before) letGo(finger, false);
       for (const touch of changedTouches) {
         const key = isAlone ? told : [...keys].find(({ view }) => isTouching(touch, view));
         if (!key) continue;
         held.set(touch.identifier, key);
         key.show(true);
       }
+      if (!isAlone) for (const finger of before) letGo(finger, true);
     },
     lift(event: GestureResponderEvent) {
       // A browser follows up with a click. Where it can't be kept from that, the click types.
       const isTyped = event.cancelable !== false;
       if (isTyped) event.preventDefault();
-      for (const { identifier } of event.nativeEvent.changedTouches) letGo(identifier, isTyped);
+      for (const touch of event.nativeEvent.changedTouches) {
+        const key = held.get(touch.identifier);
+        letGo(touch.identifier, isTyped && key !== undefined && isTouching(touch, key.view, SLIP));
+      }
     },
     /** The page took the fingers, to scroll. */
     cancel({ nativeEvent }: GestureResponderEvent) {

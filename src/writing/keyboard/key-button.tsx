@@ -27,12 +27,14 @@ type KeyButtonProps = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
+  /** Pressing it takes it away. */
+  isFleeting?: boolean;
   style?: StyleProp<ViewStyle>;
   children: (isDown: boolean) => ReactNode;
 };
 
 /** A key: a button for a screen reader, a mouse and a real keyboard, and one of many for the fingers. */
-export function KeyButton({ label, onPress, disabled = false, style, children }: KeyButtonProps) {
+export function KeyButton({ label, onPress, disabled = false, isFleeting = false, style, children }: KeyButtonProps) {
   const fingers = use(FingersContext);
   const view = useRef<View>(null);
   const key = useRef<TouchedKey>(null);
@@ -41,9 +43,9 @@ export function KeyButton({ label, onPress, disabled = false, style, children }:
     if (!disabled) onPress();
   });
   useEffect(() => {
-    key.current = { view: view.current, press: () => press(), show: setHeld };
+    key.current = { view: view.current, press: () => press(), show: setHeld, isFleeting };
     return fingers.add(key.current);
-  }, [fingers]);
+  }, [fingers, isFleeting]);
 
   return (
     <Pressable
