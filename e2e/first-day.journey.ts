@@ -70,7 +70,7 @@ it(
       await review(page, DUE_WORDS);
       await press(page, 'Continue: New words');
       const meanings = [
-        'a hot, brown drink that wakes you up',
+        'a hot drink made from roasted beans',
         'a drink made from fruit',
         'what comes out of the tap',
         'baked food, made from flour',
@@ -149,7 +149,7 @@ it(
       for (const [word, number] of Object.entries({ eleven: 11, twelve: 12, fifteen: 15, twenty: 20 })) {
         await heading(page, word);
         await press(page, 'Continue');
-        await choose(page, `the number ${number}`);
+        await choose(page, `${number}`);
         await tap(page, /^(Next word|Finish words)$/);
       }
       await see(page, '4 of 4 words chosen right first time');

@@ -63,8 +63,9 @@ onTargetChange(() => replace({ ...EMPTY, index: state.index }));
 
 export const useLabSession = () => useSyncExternalStore(labSession.subscribe, labSession.get, labSession.get);
 
-/** The engine can't draw the melody of every take. */
-export const hasMelody = ({ unavailable }: LabAssessment) => !unavailable.includes('prosody');
+/** The engine can't draw the melody of every take, and one word has none. */
+export const hasMelody = ({ unavailable, words }: LabAssessment) =>
+  words.length > 1 && !unavailable.includes('prosody');
 
 /** What a screen of the lab needs of the content. */
 export const hasLabSentences = ({ lab }: ContentBundle) => lab.sentences.length > 0;

@@ -195,6 +195,16 @@ describe('the first test', () => {
     expect(submitAnswer.mock.calls.map(([id]) => id)).toEqual(['q1']);
   });
 
+  it('lets go of half an answer when the learner thinks of skipping', async () => {
+    await begin('/placement-answer', { testLevel: 3, done: ['s1'] });
+    await tap('Tap to start speaking');
+    await tap('Skip the test');
+    await pass(40_000);
+    await tap('Go on with the test');
+    screen.getByText('Text of q1');
+    expect([submitAnswer.mock.calls.length, device.isOpen()]).toEqual([0, false]);
+  });
+
   it('keeps a pick until it is accepted, also when the learner has left by then', async () => {
     const accepted = later<undefined>();
     submitPick.mockRejectedValueOnce(LOST).mockResolvedValueOnce().mockReturnValueOnce(accepted.promise);

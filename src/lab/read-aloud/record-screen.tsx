@@ -7,7 +7,7 @@ import { services } from '@/services';
 import { hasCode } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
-import { Card, PageTitle, RubyText, Screen } from '@/ui';
+import { Card, PageTitle, RubyText } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -17,8 +17,7 @@ import { hasLabSentences, hasMelody, type LabProblem, labSession, useLabPosition
 import { EnvironmentPill } from './environment-pill';
 import { problemFromFlags } from './grade-take';
 import { LabHeader } from './lab-header';
-import { ReadAloudBar } from './read-aloud-bar';
-import { ReadAloudNotice } from './read-aloud-notice';
+import { ReadAloudPage } from './read-aloud-page';
 import { SampleButton } from './sample-button';
 import { useReadAloud } from './use-read-aloud';
 
@@ -68,7 +67,7 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
   });
 
   return (
-    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+    <ReadAloudPage reading={reading} playback={playback}>
       <LabHeader position={position} />
       <View style={styles.intro}>
         <PageTitle
@@ -85,8 +84,7 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
         <SampleButton playback={playback} text={sentence.text} url={sentence.sampleUrl} />
         <RateSlider compact />
       </Card>
-      <ReadAloudNotice reading={reading} />
-    </Screen>
+    </ReadAloudPage>
   );
 }
 

@@ -5,14 +5,13 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { Take } from '@/services/device.types';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
-import { Card, Screen, Text } from '@/ui';
+import { Button, Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { problemOf } from '../read-aloud/own-sentence/own-sentences';
-import { ReadAloudBar } from '../read-aloud/read-aloud-bar';
-import { ReadAloudNotice } from '../read-aloud/read-aloud-notice';
+import { ReadAloudPage } from '../read-aloud/read-aloud-page';
 import { SampleButton } from '../read-aloud/sample-button';
 import { useReadAloud } from '../read-aloud/use-read-aloud';
 
@@ -22,10 +21,12 @@ type SayWordProps = {
   word: string;
   header: ReactNode;
   onGraded: (result: LabAssessment, take: Take) => void;
+  /** On without this word, which may not get a grade. */
+  onNext: (() => void) | undefined;
 };
 
 /** Nobody has graded this word yet: saying it does. */
-export function SayWord({ word, header, onGraded }: SayWordProps) {
+export function SayWord({ word, header, onGraded, onNext }: SayWordProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const playback = usePlayback();
@@ -38,7 +39,7 @@ export function SayWord({ word, header, onGraded }: SayWordProps) {
     problemOf,
   });
   return (
-    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+    <ReadAloudPage reading={reading} playback={playback}>
       {header}
       <Card padding={20} style={[styles.card, micGlow(reading.input.micOpen, colors.primary)]}>
         <Text variant="display" accessibilityRole="header" language={getTarget()}>
@@ -50,8 +51,8 @@ export function SayWord({ word, header, onGraded }: SayWordProps) {
         <SampleButton playback={playback} text={word} />
         <RateSlider compact />
       </Card>
-      <ReadAloudNotice reading={reading} />
-    </Screen>
+      {onNext && <Button variant="text" label={t('wordDetail.nextWord')} onPress={onNext} />}
+    </ReadAloudPage>
   );
 }
 

@@ -10,7 +10,7 @@ import { reportUnit } from '@/shell/navigation/report-unit';
 import { Empty, here, open, pass, press, speak } from '@/shell/testing/walk';
 import { rememberTake } from '@/voice/recording/last-take';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
-import { labSession } from '../lab-session';
+import { hasMelody, labSession } from '../lab-session';
 import { ReportScreen } from '../report/report-screen';
 import { WordDetailScreen } from './word-detail-screen';
 import { practiseLink } from './word-link';
@@ -88,7 +88,7 @@ it('has each word of a conversation said, again if the learner likes, and leads 
   };
   await open(routes, '/summary', '/lab/record');
   // The last sentence held one of them, too.
-  act(() => router.navigate(practiseLink(['Gate', 'morning'])));
+  act(() => router.navigate(practiseLink(['Gate', 'evening', 'morning'])));
   await pass(500);
   await say();
   screen.getByText('EACH SOUND IN THE WORD');
@@ -96,12 +96,21 @@ it('has each word of a conversation said, again if the learner likes, and leads 
   await say();
   await press('Next word');
   await pass(500);
+  screen.getByRole('header', { name: 'evening' });
+  assess.mockRejectedValueOnce(new ServiceError('server_error'));
+  await say();
+  screen.getByText('Could not score this. Check your network and try again.');
+  await press('Next word');
+  await pass(500);
   screen.getByRole('header', { name: 'morning' });
   expect(screen.queryByText('EACH SOUND IN THE WORD')).toBeNull();
   await say();
   await press('Done');
   expect(here()).toBe('/summary');
-  expect(assess.mock.calls.map(([word]) => word)).toEqual(['gate', 'gate', 'morning']);
+  expect(assess.mock.calls.map(([word]) => word)).toEqual(['gate', 'gate', 'evening', 'morning']);
+  // One word has no melody.
+  const last = labSession.get().result;
+  expect(last && hasMelody(last)).toBe(false);
 });
 
 it('plays the take that was graded, though a drill has recorded another since', async () => {

@@ -26,7 +26,7 @@ import { type ReadingPlace, useLabRoad } from '../use-lab-road';
 import { SayWord } from './say-word';
 import { practiseLink } from './word-link';
 import { findWord, reportHref, type WordPlace } from './word-place';
-import { tipKeys, worstPhoneme } from './word-sounds';
+import { asOneWord, tipKeys, worstPhoneme } from './word-sounds';
 import { WordSoundsCard } from './word-sounds-card';
 
 type WordDetailProps = {
@@ -41,10 +41,11 @@ type WordDetailProps = {
 export function WordDetailScreen({ place, from, following = null }: WordDetailProps) {
   const { t } = useTranslation();
   // As it was when the screen opened: while it closes, the learner may already read the sentence again.
-  const [graded, setGraded] = useState(labSession.get);
-  const [said, setSaid] = useState<PronunciationWord | null>(null);
-  useGuide('wordDetail');
-  const header = <WordHeader place={place} />;
+  const [graded, setGraded] = useState(() => (following ? null : labSession.get()));
+  const word = place && graded && findWord(place, graded.result?.words);
+  useGuide('wordDetail', { when: word !== null });
+  const onNext = useNextWord(following);
+  const header = <WordHeader scored={word && place} />;
   if (!place) {
     return (
       <Screen spacing={20}>
@@ -54,17 +55,17 @@ export function WordDetailScreen({ place, from, following = null }: WordDetailPr
     );
   }
 
-  const word = said ?? (following ? null : findWord(place, graded.result?.words));
   if (!word) {
     return (
       <SayWord
         word={place.word}
         header={header}
+        onNext={onNext}
         onGraded={(result, take) => {
-          labSession.set({ result, take, sentenceId: null, position: null });
-          setGraded(labSession.get());
           // Sample data grade no sounds, but know those of some words.
-          setSaid(findWord(place) ?? result.words[0] ?? null);
+          const words = [findWord(place) ?? asOneWord(place.word, result)];
+          labSession.set({ result: { ...result, words }, take, sentenceId: null, position: null });
+          setGraded(labSession.get());
         }}
       />
     );
@@ -72,7 +73,7 @@ export function WordDetailScreen({ place, from, following = null }: WordDetailPr
   // A word that isn't of the graded sentence has neither its model nor its take.
   const isOfSentence = graded.result?.words.includes(word);
   const footer = following ? (
-    <PractiseSteps word={word} following={following} onAgain={() => setSaid(null)} />
+    <PractiseSteps word={word} onAgain={() => setGraded(null)} onNext={onNext} />
   ) : (
     <NextSteps word={word} from={from} />
   );
@@ -85,7 +86,17 @@ export function WordDetailScreen({ place, from, following = null }: WordDetailPr
   );
 }
 
-function WordHeader({ place }: { place: WordPlace | null }) {
+/** On to the word after this one in a practice; undefined where there is none. */
+function useNextWord(following: readonly string[] | null) {
+  const router = useRouter();
+  const isStillHere = useStillHere();
+  if (!following?.length) return undefined;
+  return () => {
+    if (isStillHere()) router.replace(practiseLink(following));
+  };
+}
+
+function WordHeader({ scored }: { scored: WordPlace | null }) {
   const { t } = useTranslation();
   const router = useRouter();
   const goBack = useGoBack('/');
@@ -96,10 +107,7 @@ function WordHeader({ place }: { place: WordPlace | null }) {
       mode="luyen"
       onLeadingPress={goBack}
       trailingElement={
-        <TextLink
-          label={t('wordDetail.report')}
-          onPress={() => router.navigate(place ? reportHref(place) : '/lab/report')}
-        />
+        scored && <TextLink label={t('wordDetail.report')} onPress={() => router.navigate(reportHref(scored))} />
       }
     />
   );
@@ -201,24 +209,21 @@ function NextSteps({ word, from }: { word: PronunciationWord; from: ReadingPlace
   );
 }
 
-type PractiseStepsProps = { word: PronunciationWord; following: readonly string[]; onAgain: () => void };
+type PractiseStepsProps = { word: PronunciationWord; onAgain: () => void; onNext: (() => void) | undefined };
 
 /** Another try, or on to the next word. */
-function PractiseSteps({ word, following, onAgain }: PractiseStepsProps) {
+function PractiseSteps({ word, onAgain, onNext }: PractiseStepsProps) {
   const { t } = useTranslation();
-  const router = useRouter();
-  const isStillHere = useStillHere();
   const goBack = useGoBack('/');
-  const next = () => isStillHere() && router.replace(practiseLink(following));
   return (
     <TapShield style={styles.steps}>
       <View style={styles.row}>
         <Button variant="secondary" label={t('prosody.again')} style={styles.half} onPress={onAgain} />
-        {following.length > 0 ? (
-          <Button label={t('wordDetail.nextWord')} style={styles.wide} onPress={next} />
-        ) : (
-          <Button label={t('prosody.done')} style={styles.wide} onPress={goBack} />
-        )}
+        <Button
+          label={onNext ? t('wordDetail.nextWord') : t('prosody.done')}
+          style={styles.wide}
+          onPress={onNext ?? goBack}
+        />
       </View>
       <DrillButton variant="text" word={word} />
     </TapShield>

@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { describeFix } from '../read-aloud/describe-fix';
-import { clarityBars, soundRows, tipKeys, worstPhoneme } from './word-sounds';
+import { asOneWord, clarityBars, soundRows, tipKeys, worstPhoneme } from './word-sounds';
 
 type Sound = { p: string; score: number; error?: string; said?: string };
 
@@ -29,6 +29,17 @@ it('says what was wrong with a word, or which sound is weak', async () => {
     'the /ɛ/ sound is weak',
     'this word is weak',
   ]);
+});
+
+it('takes a word whose characters were graded one by one as one', () => {
+  const characters = [
+    { word: '早', ipa: 'zou2', accuracy: 90, phonemes: [{ p: 'Z', ipa: 'z', score: 90 }] },
+    { word: '晨', ipa: 'san4', accuracy: 20, phonemes: [{ p: 'S', ipa: 's', score: 20 }] },
+  ];
+  const result = toPronunciationResult({ engine_version: '1', sentence: { accuracy: 55 }, words: characters });
+  const { phonemes, ...word } = asOneWord('早晨', result);
+  expect(word).toEqual({ text: '早晨', ipa: '/zou2 san4/', score: 55, level: 'bad' });
+  expect(phonemes.map(({ ipa }) => ipa)).toEqual(['z', 's']);
 });
 
 it('has a tip for each mistake, and one of its own for a lost ending', () => {

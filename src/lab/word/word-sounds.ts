@@ -1,5 +1,10 @@
 import { clamp } from '@/core/numbers';
-import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
+import {
+  type PronunciationPhoneme,
+  type PronunciationResult,
+  type PronunciationWord,
+  worstLevel,
+} from '@/services/http/lab/pronunciation-result.records';
 
 type Word = Pick<PronunciationWord, 'phonemes'>;
 
@@ -17,6 +22,18 @@ export const tipKeys = ({ phonemes }: Word): { key: string; ipa: string }[] =>
     const isFinalLost = error === 'deletion' && place === phonemes.length - 1;
     return [{ key: isFinalLost ? 'finalStop' : symbol, ipa }];
   });
+
+/** A take of a single word, in which the engine may find several: the characters of a Chinese one, say. */
+export function asOneWord(text: string, { words, understandable }: PronunciationResult): PronunciationWord {
+  const ipa = words.flatMap((word) => word.ipa?.replaceAll('/', '') ?? []).join(' ');
+  return {
+    text,
+    ipa: ipa ? `/${ipa}/` : null,
+    score: understandable,
+    level: worstLevel(words.map(({ level }) => level)),
+    phonemes: words.flatMap(({ phonemes }) => phonemes),
+  };
+}
 
 const PATTERN = [0.55, 0.9, 0.7, 1, 0.62];
 

@@ -11,7 +11,7 @@ import { OnboardingTest, useResultWays, type Ways } from './walk';
 
 export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Result {...ways} />}</OnboardingTest>;
 
-function Result({ onSkip, onExit, onRedo, isHeld }: Ways) {
+function Result({ onSkip, onExit, onRedo, isCovered }: Ways) {
   const { t } = useTranslation();
   const { accept, goOn, isBusy, hasFailed } = useResultWays();
   const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
@@ -21,7 +21,14 @@ function Result({ onSkip, onExit, onRedo, isHeld }: Ways) {
     return (
       <FormGate onSkip={onSkip} onExit={onExit}>
         {(test) => (
-          <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={onSkip} onExit={onExit} isHeld={isHeld} />
+          <FourSkillsRun
+            test={test}
+            parts={parts}
+            onDone={askAgain}
+            onSkip={onSkip}
+            onExit={onExit}
+            isCovered={isCovered}
+          />
         )}
       </FormGate>
     );

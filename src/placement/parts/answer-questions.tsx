@@ -69,6 +69,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
   const hold = useHoldToRecord({
     maxMs: limit * 1000,
     recorder: services.recorder,
+    isCovered: actions.isCovered,
     ...reports,
     onComplete: (_durationMs, take) => onTake(take),
   });

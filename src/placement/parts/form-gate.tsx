@@ -27,7 +27,7 @@ export function FormGate({ children, when = () => true, onSkip, onExit }: FormGa
   // biome-ignore lint/correctness/useExhaustiveDependencies: a form that has gone out of date is loaded anew at once, one that failed at the next visit.
   useEffect(() => {
     if (isFocused && isStillHere()) void ensurePlacementForm();
-  }, [isIdle, isFocused, isStillHere]);
+  }, [isIdle, isFocused]);
 
   if (session.status === 'ready' && when(session)) return children(session);
   const hasFailed = session.status === 'failed';

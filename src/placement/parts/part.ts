@@ -10,7 +10,7 @@ export type PartActions = {
   onSkip: () => void;
   onExit: () => void;
   /** The learner is asked something else: the part records nothing meanwhile. */
-  isHeld?: boolean;
+  isCovered?: boolean;
 };
 
 /** Calls `onDone` once, when nothing is left and the learner sees the part. */

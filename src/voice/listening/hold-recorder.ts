@@ -20,6 +20,8 @@ export type HoldOptions = {
   onBadTake?: (take: Take) => void;
   onError?: (error: RecorderError) => void;
   disabled?: boolean;
+  /** A question lies over the screen: as under another screen, nothing is recorded. */
+  isCovered?: boolean;
 };
 
 export type HoldView = {

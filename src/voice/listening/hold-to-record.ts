@@ -15,10 +15,10 @@ export function useHoldToRecord(options: HoldOptions) {
   }, [hold, recorder]);
 
   // A take begun by a tap or a key has no finger whose lifting would end it.
-  const isFocused = useIsFocused();
+  const isSeen = useIsFocused() && !options.isCovered;
   useEffect(() => {
-    if (!isFocused) hold.interrupt();
-  }, [hold, isFocused]);
+    if (!isSeen) hold.interrupt();
+  }, [hold, isSeen]);
 
   const { start, finish, interrupt, leaveItem } = hold;
   return { ...view, start, finish, interrupt, leaveItem };

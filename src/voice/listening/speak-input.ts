@@ -51,20 +51,20 @@ export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
 }
 
 function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
-  const { paused = false, preparing = false, disabled = false, turn, answered = null } = options;
+  const { paused = false, preparing = false, disabled = false, isCovered = false, turn, answered = null } = options;
   const [isSwitchedOff, setIsSwitchedOff] = useState(false);
   const [acknowledged, setAcknowledged] = useState<unknown>(null);
   /** The microphone has closed after this turn, and the screen hasn't changed anything since. */
   const [spent, setSpent] = useState<{ turn: unknown } | null>(null);
   const isSpent = spent !== null && Object.is(spent.turn, turn);
   const isPlaying = useSyncExternalStore(subscribeAudioPlaying, isAudioPlaying, isAudioPlaying);
-  const isFocused = useIsFocused();
+  const isSeen = useIsFocused() && !isCovered;
   const isActive = useAppActive();
   const isGuideBusy = useGuideBusy();
   const isBlocked = paused || preparing || disabled;
   const awaitsTap = answered !== null && answered !== acknowledged;
   const mayListen =
-    isOn && isFocused && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
+    isOn && isSeen && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
   const listening = useListening(options, {
     mayListen: mayListen && !isSpent,
     onNoSpeech: () => setIsSwitchedOff(true),

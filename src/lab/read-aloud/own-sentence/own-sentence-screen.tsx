@@ -10,7 +10,7 @@ import type { LabAssessment } from '@/services/http/lab/pronunciation-result.rec
 import { useBackAnswer, useGoBack } from '@/shell/navigation/go-back';
 import { syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
-import { Button, Card, Header, Screen, TapShield, Text } from '@/ui';
+import { Button, Card, Header, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -19,8 +19,7 @@ import { RateSlider } from '@/voice/playback/rate-slider';
 import { labSession } from '../../lab-session';
 import { playModel } from '../../lab-sounds';
 import { placeOf, wordHref } from '../../word/word-place';
-import { ReadAloudBar } from '../read-aloud-bar';
-import { ReadAloudNotice } from '../read-aloud-notice';
+import { ReadAloudPage } from '../read-aloud-page';
 import { SampleButton } from '../sample-button';
 import { useReadAloud } from '../use-read-aloud';
 import { OwnSentenceForm } from './own-sentence-form';
@@ -137,7 +136,7 @@ export function OwnSentenceScreen() {
     );
   }
   return (
-    <Screen spacing={20} footer={<ReadAloudBar reading={reading} playback={playback} />}>
+    <ReadAloudPage reading={reading} playback={playback}>
       {header}
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
         <Text variant="sentence" language={getTarget()}>
@@ -152,8 +151,7 @@ export function OwnSentenceScreen() {
           {t('ownSentence.syntheticShort')}
         </Text>
       </Card>
-      <ReadAloudNotice reading={reading} />
-    </Screen>
+    </ReadAloudPage>
   );
 }
 

@@ -22,7 +22,7 @@ const EXAMPLES: Readonly<Record<string, BothTexts>> = {
 
 /** What each concept means in English and, where the app's own texts don't know it, in Vietnamese. */
 const MEANINGS: Readonly<Record<string, readonly [english: string, vietnamese?: string]>> = {
-  coffee: ['a hot, brown drink that wakes you up'],
+  coffee: ['a hot drink made from roasted beans'],
   juice: ['a drink made from fruit'],
   water: ['what comes out of the tap'],
   bread: ['baked food, made from flour'],
@@ -34,9 +34,9 @@ const MEANINGS: Readonly<Record<string, readonly [english: string, vietnamese?: 
   how_much: ['the question about a price'],
   milk: ['the white drink that comes from cows'],
   passport: ['the document for travelling abroad', 'hộ chiếu'],
-  ticket: ['the paper that lets you travel'],
-  suitcase: ['a large case for your clothes', 'va li'],
-  bag: ['what you carry your things in'],
+  ticket: ['what you buy to get on a train or a bus'],
+  suitcase: ['what you pack your clothes in for a holiday', 'va li'],
+  bag: ['what you put your shopping in'],
   seat: ['a place to sit', 'chỗ ngồi'],
   window: ['the glass that you look out of', 'cửa sổ'],
   gate: ['where you get on the plane', 'cửa ra máy bay'],
@@ -45,10 +45,10 @@ const MEANINGS: Readonly<Record<string, readonly [english: string, vietnamese?: 
   boarding_pass: ['the card that lets you on the plane', 'thẻ lên máy bay'],
   please: ['the polite word when you ask for something'],
   thank_you: ['what you say when somebody has helped you'],
-  eleven: ['the number 11'],
-  twelve: ['the number 12'],
-  fifteen: ['the number 15'],
-  twenty: ['the number 20'],
+  eleven: ['11'],
+  twelve: ['12'],
+  fifteen: ['15'],
+  twenty: ['20'],
   first: ['before all the others'],
   street: ['a road in a town'],
   house: ['a building where people live'],
@@ -58,7 +58,7 @@ const MEANINGS: Readonly<Record<string, readonly [english: string, vietnamese?: 
   door: ['what you open to go into a room'],
   my_name_is: ['how you say what you are called'],
   im_from: ['how you say where your home is'],
-  nice_to_meet_you: ['what you say to somebody new'],
+  nice_to_meet_you: ['how you say that you are glad to know somebody'],
   x_figure_out__understand: ['to understand by thinking', 'nghĩ ra, hiểu ra'],
   x_find_out__learn: ['to learn a fact', 'tìm hiểu, phát hiện'],
   x_no_worries__its_fine: ["it's all right", 'không sao đâu'],
@@ -66,17 +66,19 @@ const MEANINGS: Readonly<Record<string, readonly [english: string, vietnamese?: 
   x_catch_up_on__do_late: ['to do what you had no time for', 'làm bù'],
   x_hang_out__together: ['to spend free time together', 'đi chơi với nhau'],
   x_check_out__look_at: ['to go and have a look at', 'ghé xem thử'],
-  x_play_it_by_ear__decide_later: ['to decide when the time comes', 'tuỳ lúc đó rồi tính'],
+  x_play_it_by_ear__decide_later: ['to decide when the time comes', 'đến lúc đó rồi tính'],
 };
 
 const inLanguage = (texts: readonly [string, string?] | undefined) => texts?.[i18n.language === 'vi' ? 1 : 0] ?? null;
 
 export const exampleOf = (id: string): string[] => EXAMPLES[id]?.slice(0, 1) ?? [];
 
+export const meaningOf = (concept: string) => inLanguage(MEANINGS[concept]);
+
 /** The word with its meaning in the language of the app, as the gateway would send it. */
 export const withMeaning = <Word extends { concept: string; meaning: string | null }>(word: Word): Word => ({
   ...word,
-  meaning: inLanguage(MEANINGS[word.concept]),
+  meaning: meaningOf(word.concept),
 });
 
 /** The same, with the translation of its example. */

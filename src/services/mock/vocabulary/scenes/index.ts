@@ -4,7 +4,7 @@ import type { VocabService } from '../../../http/vocabulary/vocab';
 import type { SayPart } from '../../../http/vocabulary/vocab.types';
 import type { SceneListItem, SceneProgressRecord, WordAppearance } from '../../../http/vocabulary/vocab-scenes.records';
 import { delay, type Latency } from '../../delay';
-import { withTexts } from '../data/meanings';
+import { meaningOf, withTexts } from '../data/meanings';
 import { SCENE_DETAIL, SCENE_SUMMARY } from './cafe';
 import { NO_SCENE_PROGRESS } from './pieces';
 import { FILM_DETAIL, FILM_SUMMARY } from './train';
@@ -63,7 +63,9 @@ export function createMockScenes({ latencyMs = 250 }: Latency = {}): SceneOperat
     async scene(id) {
       await delay(latencyMs);
       const detail = detailOf(id);
-      return { ...detail, words: detail.words.map(withTexts), progress: progressOf(id) };
+      // The tables name the concept.
+      const cloze = detail.cloze.map((gap) => ({ ...gap, meaning: gap.meaning && meaningOf(gap.meaning) }));
+      return { ...detail, words: detail.words.map(withTexts), cloze, progress: progressOf(id) };
     },
     async sceneProgress(id, { act, score, wordIndex }) {
       await delay(latencyMs);

@@ -18,13 +18,16 @@ it('keeps each scene’s acts with their latest score', async () => {
   expect(await scene('a')).toMatchObject({ id: 'mock_scene', progress: { finished: true, wordIndex: 3 } });
 });
 
-it('opens each scene that it lists', async () => {
+it('opens each scene that it lists, and plays the sentence of each gap', async () => {
   const { scenes, scene } = createMockScenes({ latencyMs: 0 });
   const listed = (await Promise.all((['video', 'film', 'native'] as const).map((track) => scenes(track)))).flat();
   const opened = await Promise.all(listed.map(({ id }) => scene(id)));
   expect(opened.map(({ title, words }) => [title, words.length])).toEqual(
     listed.map(({ title, words }) => [title, words]),
   );
+  for (const { videoUrl, lines, before, answer, after } of opened.flatMap(({ cloze }) => cloze)) {
+    if (!videoUrl) expect(lines.map(({ text }) => text)).toContain(`${before}${answer}${after}`);
+  }
 });
 
 it('tells where the film has a word, and whether it was watched', async () => {

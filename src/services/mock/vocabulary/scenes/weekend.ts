@@ -9,7 +9,11 @@ const IDEA = line(
   "Then let's hang out on Sunday. We could check out the new café.",
   'Vậy Chủ nhật đi chơi nhé. Mình có thể ghé xem thử quán cà phê mới.',
 );
-const ANSWER = line('Sam', "Great! And after that we'll play it by ear.", 'Hay đấy! Sau đó thì tuỳ lúc đó rồi tính.');
+const ANSWER = line(
+  'Sam',
+  "Great! And after that we'll play it by ear.",
+  'Hay đấy! Còn sau đó thì đến đâu hay đến đó.',
+);
 
 export const WEEKEND_DETAIL = sceneOf(NATIVE_SCENES[1], {
   learner: 'Sam',
@@ -22,12 +26,12 @@ export const WEEKEND_DETAIL = sceneOf(NATIVE_SCENES[1], {
   cloze: [
     {
       ...NO_MEDIA,
-      lines: [INVITATION],
+      lines: [EXCUSE],
       before: "I'd love to, but I have to ",
       answer: 'catch up on',
       after: ' sleep.',
       choices: ['catch up on', 'check out', 'hang out'],
-      meaning: 'to do what you had no time for',
+      meaning: 'x_catch_up_on__do_late',
     },
   ],
   role: { ...NO_MEDIA, say: EXCUSE.text, audioUrl: null, lines: [INVITATION] },

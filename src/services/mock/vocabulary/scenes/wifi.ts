@@ -47,7 +47,7 @@ export const WIFI_DETAIL = sceneOf(NATIVE_SCENES[0], {
       answer: 'figure out',
       after: ' the wifi password.',
       choices: ['give up', 'figure out', 'look after'],
-      meaning: 'to understand by thinking',
+      meaning: 'x_figure_out__understand',
     },
   ],
   role: { ...NO_MEDIA, say: TROUBLE.text, audioUrl: null, lines: [TROUBLE] },

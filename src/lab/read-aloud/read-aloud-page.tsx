@@ -1,12 +1,25 @@
+import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ErrorLine, TapShield } from '@/ui';
+import { ErrorLine, Screen, TapShield } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
+import { ReadAloudNotice } from './read-aloud-notice';
 import type { ReadAloud } from './use-read-aloud';
 
 type ReadAloudBarProps = { reading: ReadAloud; playback: PlaybackControl };
 
-export function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
+/** What is to be read aloud, above the microphone. On a low phone a refusal would lie below the edge: it comes into view. */
+export function ReadAloudPage({ children, ...bar }: ReadAloudBarProps & { children: ReactNode }) {
+  const { reading } = bar;
+  return (
+    <Screen spacing={20} followsEnd={reading.problem !== null || reading.isMicRefused} footer={<ReadAloudBar {...bar} />}>
+      {children}
+      <ReadAloudNotice reading={reading} />
+    </Screen>
+  );
+}
+
+function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   const { t } = useTranslation();
   return (
     <>
