@@ -60,6 +60,41 @@ it.each([
   expect(cursor).toEqual([local, server][further]);
 });
 
+describe('with work on two devices', () => {
+  const held = { answers: { 1: 'first' }, savedAt: at(1) };
+  const changed = (text: string, second: number) => ({ answers: { 1: text }, changedAt: { 1: at(second) }, held });
+
+  it.each([
+    [
+      'a correction of what had arrived without an answer',
+      { ...changed('corrected', 3), sent: { answers: { 1: 'second' }, savedAt: at(2) } },
+      { answers: { 1: 'second', 2: 'there' }, savedAt: at(4) },
+      { 1: 'corrected', 2: 'there' },
+    ],
+    [
+      'a correction from elsewhere, when only the place in the audio was sent from here',
+      { answers: { 1: 'first' }, held: { ...held, savedAt: at(3) }, sent: { savedAt: at(3) } },
+      { answers: { 1: 'there' }, savedAt: at(3) },
+      { 1: 'there' },
+    ],
+    [
+      'an answer that was cleared elsewhere',
+      { ...changed('first', 1) },
+      { answers: { 1: '' }, savedAt: at(2) },
+      { 1: '' },
+    ],
+    ['an answer, not its removal', changed('here', 2), { answers: { 1: '' }, savedAt: at(3) }, { 1: 'here' }],
+    [
+      'an answer that was cleared, when an older save arrives late',
+      { ...changed('', 3), held: { answers: { 1: '' }, savedAt: at(3) } },
+      { answers: { 1: 'second' }, savedAt: at(2) },
+      { 1: '' },
+    ],
+  ])('goes on from %s', (_, local, server, answers) => {
+    expect(pickDraft(local, server).answers).toEqual(answers);
+  });
+});
+
 it('lets one bad value cost only itself', () => {
   storage.set('exam.draft.a1.reading', JSON.stringify({ texts: { a: 'essay', b: 7 }, cursor: 'x', index: -1 }));
   expect(loadDraft('a1', 'reading')).toEqual({ texts: { a: 'essay', b: '' } });

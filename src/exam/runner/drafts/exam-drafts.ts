@@ -9,10 +9,10 @@ export type SectionDraft = DraftUpdate & { index?: number };
 export type KeptDraft = SectionDraft & {
   /** The work as the gateway last confirmed it. */
   held?: SectionDraft;
-  /** When the learner changed an answer or a text here. */
+  /** When an answer or a text was changed here, or was taken from the gateway's draft of that time. */
   changedAt?: Readonly<Record<string, string>>;
-  /** `savedAt` of the work that was sent last from here, whether or not it arrived. */
-  sentAt?: string;
+  /** What was sent last from here; once the gateway has confirmed it, only when. */
+  sent?: SectionDraft;
   /** The answers or texts that were submitted without an answer; for a take, its question and when it was sent. */
   handedIn?: Readonly<Record<string, string>>;
 };
@@ -38,7 +38,7 @@ const keptDraft = v.object({
   ...work,
   held: field(v.object({ ...work, activeS: field(v.number()) })),
   changedAt: field(textByKey),
-  sentAt: field(time),
+  sent: field(v.object(work)),
   handedIn: field(textByKey),
 });
 

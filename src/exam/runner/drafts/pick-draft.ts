@@ -22,40 +22,52 @@ function furthestCursor(first: Cursor, second: Cursor): Cursor {
   return (second.part - first.part || second.line - first.line) > 0 ? second : first;
 }
 
-/** A save was late on its way, and has put older work in the place of what the gateway had confirmed. */
-const isWrittenOver = (local: KeptDraft, server: SectionDraft) => savedTime(server) < savedTime(local.held ?? null);
+/**
+ * Whether the work here and the one at the gateway have both grown from `held`. Nobody can tell of a draft that an older
+ * version kept, nor after a save that was late on its way and has put older work in the place of newer.
+ */
+const isOriginKnown = ({ held }: KeptDraft, server: SectionDraft) =>
+  held !== undefined && savedTime(server) >= savedTime(held);
 
-/** What the work here and the one at the gateway have both grown from. */
-function originOf(local: KeptDraft, server: SectionDraft): SectionDraft {
-  // Nobody has been there since this device sent it, whether or not it was told that it arrived.
-  if (server.savedAt && savedTime(server) === savedTime({ savedAt: local.sentAt })) return server;
-  return isWrittenOver(local, server) ? {} : (local.held ?? {});
+type Kind = 'answers' | 'texts';
+
+/** Whether the gateway has another version than it confirmed, and than was sent last: nobody may have said that it arrived. */
+function isChangedThere(kind: Kind, key: string, { held, sent }: KeptDraft, server: SectionDraft): boolean {
+  const there = ownMember(server[kind], key) ?? '';
+  return there !== (ownMember(held?.[kind], key) ?? '') && there !== ownMember(sent?.[kind], key);
 }
+
+const isChangedHere = (kind: Kind, key: string, { held, ...local }: KeptDraft) =>
+  (ownMember(local[kind], key) ?? '') !== (ownMember(held?.[kind], key) ?? '');
 
 /** The questions, or tasks, that were changed here and elsewhere to say different things. */
 export function disputed(local: KeptDraft, server: SectionDraft): string[] {
-  if (isWrittenOver(local, server)) return [];
-  const origin = originOf(local, server);
+  if (!isOriginKnown(local, server)) return [];
   return (['answers', 'texts'] as const).flatMap((kind) => {
-    const [here = {}, there = {}, before = {}] = [local[kind], server[kind], origin[kind]];
-    const changedHere = differences(here, before);
-    return differences(there, before).filter(
-      (key) => changedHere.includes(key) && here[key] && there[key] && here[key] !== there[key],
+    const [here = {}, there = {}] = [local[kind], server[kind]];
+    return differences(here, there).filter(
+      (key) => here[key] && there[key] && isChangedHere(kind, key, local) && isChangedThere(kind, key, local, server),
     );
   });
 }
 
-type IsLaterHere = (key: string) => boolean;
+function isKept(kind: Kind, key: string, text: string, local: KeptDraft, server: SectionDraft): boolean {
+  const there = ownMember(server[kind], key);
+  // No device takes an answer away without a trace: where one is missing, it was written over unseen.
+  if (there === undefined) return true;
+  const changedAt = ownMember(local.changedAt, key) ?? local.savedAt;
+  const isLaterHere = savedTime({ savedAt: changedAt }) >= savedTime(server);
+  if (!isOriginKnown(local, server)) return isLaterHere;
+  if (!isChangedThere(kind, key, local, server)) return true;
+  // An answer holds against its removal elsewhere.
+  return isChangedHere(kind, key, local) && (there === '' || (text !== '' && isLaterHere));
+}
 
-function pickTexts(here: Texts | undefined, there: Texts = {}, before: Texts = {}, isLaterHere: IsLaterHere) {
-  const picked: Record<string, string> = { ...there };
-  for (const [key, text] of Object.entries(here ?? {})) {
-    const [other, old] = [ownMember(there, key), ownMember(before, key) ?? ''];
-    const isChangedThere = other !== undefined && other !== old;
-    // No device takes an answer away without a trace: where one is missing, it was written over unseen.
-    if (other === undefined || (text !== old && (!isChangedThere || isLaterHere(key)))) picked[key] = text;
-  }
-  return differences(picked, here ?? {}).length > 0 ? picked : here;
+function pickTexts(kind: Kind, local: KeptDraft, server: SectionDraft): Texts | undefined {
+  const here = local[kind] ?? {};
+  const kept = Object.entries(here).filter(([key, text]) => isKept(kind, key, text, local, server));
+  const picked = { ...server[kind], ...Object.fromEntries(kept) };
+  return differences(picked, here).length > 0 ? picked : local[kind];
 }
 
 type Flags = readonly number[] | undefined;
@@ -76,19 +88,21 @@ export function pickDraft(local: KeptDraft, server: SectionDraft): KeptDraft {
   // Kept before this device noted what was confirmed: by its time, it is the one that the gateway has.
   const isHeld = !local.held && local.savedAt !== undefined && savedTime(local) === savedTime(server);
   if (isHeld) return { ...local, held: { ...server, ...local } };
-  const origin = originOf(local, server);
-  const isAfterServer = (savedAt?: string) => savedTime({ savedAt }) >= savedTime(server);
-  const isLaterHere = (key: string) =>
-    isWrittenOver(local, server) || isAfterServer(ownMember(local.changedAt, key) ?? local.savedAt);
-  const picked = {
+  const origin = isOriginKnown(local, server) ? [local.held, local.sent] : [];
+  const isKnown = (kind: 'flagged' | 'cursor') => origin.some((work) => isSameAnswer(server[kind], work?.[kind]));
+  const answers = pickTexts('answers', local, server);
+  const texts = pickTexts('texts', local, server);
+  const taken = [...differences(answers ?? {}, local.answers ?? {}), ...differences(texts ?? {}, local.texts ?? {})];
+  return {
     ...local,
-    answers: pickTexts(local.answers, server.answers, origin.answers, isLaterHere),
-    flagged: pickFlags(local.flagged, server.flagged, origin.flagged),
-    texts: pickTexts(local.texts, server.texts, origin.texts, isLaterHere),
-    cursor: isSameAnswer(server.cursor, origin.cursor) ? local.cursor : furthestCursor(local.cursor, server.cursor),
-    savedAt: (isAfterServer(local.savedAt) ? local : server).savedAt,
+    answers,
+    flagged: isKnown('flagged') ? local.flagged : pickFlags(local.flagged, server.flagged, origin[0]?.flagged),
+    texts,
+    cursor: isKnown('cursor') ? local.cursor : furthestCursor(local.cursor, server.cursor),
+    savedAt: (savedTime(local) >= savedTime(server) ? local : server).savedAt,
+    changedAt: { ...local.changedAt, ...Object.fromEntries(taken.map((key) => [key, server.savedAt ?? ''])) },
+    held: server,
   };
-  return { ...picked, held: server };
 }
 
 /** What was changed here and never confirmed, unless the whole work was replaced by another device's. */

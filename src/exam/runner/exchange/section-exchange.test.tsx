@@ -7,6 +7,7 @@ import { later, pass, press } from '@/shell/testing/walk';
 import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
+import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import { attemptOf, done, READING, WRITING } from '../testing/attempts';
 import { standInChangingGateway } from '../testing/changing-gateway';
 import { gateway, sit, standInExam } from '../testing/sit';
@@ -59,6 +60,19 @@ describe('a section that is open on two devices', () => {
     expect(shownIn('Question 1')).toBe('phone 1');
     await submit();
     expect(school.section('listening').handedIn).toEqual(all);
+  });
+
+  it('keeps what was corrected on the other one while this one was put aside', async () => {
+    const school = standInChangingGateway(LISTENING, WRITING);
+    await sit();
+    type('Question 3', 'tablet 3');
+    await pass(4000);
+    school.save('listening', { answers: { 3: 'phone 3' }, savedAt: now() });
+    await pass(3000);
+    type('Question 8', 'tablet 8');
+    act(() => setAppState('background'));
+    await pass(1000);
+    expect(school.section('listening').draft?.answers).toEqual({ 3: 'phone 3', 8: 'tablet 8' });
   });
 
   it('hands in what was answered on both, however soon', async () => {
@@ -140,6 +154,22 @@ it('keeps what was answered on both devices over a restart without a connection'
   act(() => router.push('/exam/attempt'));
   await pass(1000);
   expect([1, 2, 3].map((n) => shownIn(`Question ${n}`))).toEqual(['phone 1', 'tablet 2', 'phone 3']);
+});
+
+it('goes on from what another tab wrote before it was closed', async () => {
+  const school = standInChangingGateway(WRITING, READING);
+  await sit();
+  write('Here');
+  await pass(11_000);
+  act(() => setAppState('background'));
+  saveDraft('a1', 'writing', { ...loadDraft('a1', 'writing'), texts: { t1: 'Other tab' }, savedAt: now() });
+  gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
+  act(() => setAppState('active'));
+  expect(shownIn('Your writing')).toBe('Other tab');
+  await pass(1000);
+  await press('Submit for grading');
+  await pass(1000);
+  expect(school.section('writing').handedIn).toMatchObject({ t1: 'Other tab' });
 });
 
 it('hands nothing in because of one wrong date', async () => {

@@ -19,6 +19,7 @@ import {
   type KeptDraft,
   loadActive,
   loadDraft,
+  type SectionDraft,
   saveActive,
   saveDraft,
   savedTime,
@@ -78,10 +79,17 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
   const { key } = section;
   const { subscribe, notify } = createListeners();
 
-  const initial = pickDraft(loadDraft(attemptId, key), heldIn(section));
+  const stored = loadDraft(attemptId, key);
+  const initial = pickDraft(stored, heldIn(section));
   const initialUsed = Math.max(section.activeS, loadActive(attemptId, key));
 
-  let state: ExchangeState = { section, draft: initial, isDeviceFull: false, disputed: [], takenAt: {} };
+  let state: ExchangeState = {
+    section,
+    draft: initial,
+    isDeviceFull: false,
+    disputed: disputed(stored, heldIn(section)),
+    takenAt: {},
+  };
   /** By task, as the gateway accepted them. */
   let accepted: Texts = {};
   let heardAt = Date.now();
@@ -99,18 +107,31 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     update({ draft, isDeviceFull: isOpen() && isMine && !saveDraft(attemptId, key, draft) });
   }
 
+  /** The learner's work together with what was done elsewhere. */
+  function merged(other: SectionDraft) {
+    const draft = pickDraft(state.draft, other);
+    const taken = differences(draft.texts ?? {}, state.draft.texts ?? {});
+    return {
+      draft,
+      // The note stays: the learner may be looking at the keyboard, and the next exchange is never far.
+      disputed: [...new Set([...state.disputed, ...disputed(state.draft, other)])],
+      takenAt: { ...state.takenAt, ...Object.fromEntries(taken.map((task) => [task, Date.now()])) },
+    };
+  }
+
   /** For each record of the section that the gateway sends. */
   function follow(fresh: ExamSection) {
-    const held = heldIn(fresh);
-    const draft = pickDraft(state.draft, held);
-    const taken = differences(draft.texts ?? {}, state.draft.texts ?? {});
     heardAt = Date.now();
-    update({
-      section: fresh,
-      draft,
-      disputed: disputed(state.draft, held),
-      takenAt: { ...state.takenAt, ...Object.fromEntries(taken.map((task) => [task, heardAt])) },
-    });
+    update({ section: fresh, ...merged(heldIn(fresh)) });
+  }
+
+  /** A browser's other tab keeps its work in the same place, and may have been closed before it could send it. */
+  function takeFromOtherTab() {
+    const { held } = state.draft;
+    const other = loadDraft(attemptId, key);
+    if (savedTime(other) <= savedTime(state.draft)) return;
+    const change = merged(other);
+    update({ ...change, draft: { ...change.draft, held } });
   }
 
   const unsent = () => (isOpen() ? unsentOf(state.draft, loadActive(attemptId, key)) : null);
@@ -118,10 +139,12 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
   async function saveUnsent() {
     const work = unsent();
     if (!work) return;
-    if (work.savedAt) keep({ sentAt: work.savedAt });
+    const { savedAt } = work;
+    if (savedAt) keep({ sent: work });
     const answer = await timed(services.exam.saveDraft(exam, attemptId, key, work));
-    if (answer?.saved !== false) keep({ held: { ...state.draft.held, ...work } });
-    else await read();
+    if (answer?.saved !== false)
+      keep({ held: { ...state.draft.held, ...work }, ...(savedAt && { sent: { savedAt } }) });
+    else await read().then(tryAgainLater);
     heardAt = Date.now();
   }
 
@@ -140,9 +163,8 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
    */
   const ask = (isNewsWanted = true) =>
     sectionTurns.send(async () => {
-      // In the background there may be no time for a second request.
-      const freshMs = isNewsWanted ? 0 : isAppActive() ? FRESH_MS : AUTOSAVE_MS;
-      if (Math.abs(Date.now() - heardAt) >= freshMs) await read();
+      // Also on leaving: the learner may be going to and fro between two devices.
+      if (isNewsWanted || Math.abs(Date.now() - heardAt) >= FRESH_MS) await read();
       await saveUnsent().catch(tryAgainLater);
     });
 
@@ -282,14 +304,17 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     gradeSpeaking: () => services.exam.gradeSpeaking(exam, attemptId, key),
     /** The newest work at the gateway is another device's, where the learner may still be at it. */
     isInUseElsewhere() {
-      const { held = {}, sentAt } = state.draft;
-      return savedTime(held) !== savedTime({ savedAt: sentAt }) && gatewayNow() - savedTime(held) < 2 * AUTOSAVE_MS;
+      const { held = {}, sent = {} } = state.draft;
+      const agoMs = gatewayNow() - savedTime(held);
+      // A device whose clock runs ahead isn't at it for an hour.
+      return savedTime(held) !== savedTime(sent) && Math.abs(agoMs) < 2 * AUTOSAVE_MS;
     },
     /** Returns the function that ends the visit. */
     open() {
       if (unsent()?.savedAt) askForSend(SEND_DELAY_MS);
       const unsubscribe = onAppStateChange(() => {
-        if (!isAppActive()) flush();
+        if (isAppActive()) takeFromOtherTab();
+        else flush();
       });
       return () => {
         unsubscribe();
