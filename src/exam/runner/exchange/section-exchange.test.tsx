@@ -259,20 +259,43 @@ describe('a take', () => {
   it('whose upload breaks off at the section’s end goes out at once when the learner tries again', async () => {
     const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(10) });
     gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+    // A question that was asked without a connection hangs on when there is one again.
+    gateway('attempt').mockImplementation(() => new Promise(() => {}));
     await tapMicrophone('Record your answer', 9000);
+    await pass(100);
     expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+    await pass(1000);
     await pass(400);
     await press('Try again');
-    await pass(500);
+    await pass(1500);
     expect(secondsOf()).toBe(3);
   });
 
-  it('isn’t taken for arrived because of one from another device', async () => {
+  it('isn’t taken for arrived because it was short', async () => {
+    const { secondsOf } = await openSpeaking();
+    microphone.durationMs = 700;
+    gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+    await tapMicrophone('Record your answer', 700);
+    await tapMicrophone('Stop recording', 12_000);
+    await press('Try again');
+    await pass(500);
+    expect(secondsOf()).toBe(0.7);
+  });
+
+  it('is told from one of another device, and counts once', async () => {
     const { school, secondsOf } = await openSpeaking();
     gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
     await tapMicrophone('Record your answer', 3000);
     await tapMicrophone('Stop recording', 100);
     school.hear('speaking', 'a', 7);
+    await pass(12_000);
+    // This time it arrives, but neither the answer nor the next question gets through.
+    gateway('uploadSpeaking').mockImplementationOnce(async () => {
+      school.hear('speaking', 'a', 3);
+      gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
+      throw new ServiceError('network');
+    });
+    await press('Try again');
     await pass(12_000);
     await press('Try again');
     await pass(500);

@@ -3,12 +3,15 @@ import { gatewayNow, services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { SpeakingSection, SpeakingTakeResult } from '@/services/http/exam/exam-speaking.records';
 import { createUnderWay } from '@/shell/under-way';
+import { secondsLeft } from '../clocks/deadline';
 import { flattenSpeaking } from '../speaking/speaking-rules';
 import { hasArrived, type UnsentTake } from '../speaking/unsent-take';
 import { ASK_AGAIN_MS, type SectionExchange } from './section-exchange';
 
 /** How long the gateway may still be listening to a take after the app has last heard of it. */
 const ARRIVAL_MS = 10_000;
+/** For a section without a deadline. No question to the gateway takes longer. */
+const NO_HURRY_SECONDS = 60;
 
 /** By attempt and section. The next visit waits for their end. */
 const uploads = createUnderWay<SpeakingTakeResult>();
@@ -25,33 +28,35 @@ export function createTakeExchange(exam: string, attemptId: string, sectionKey: 
   const thing = `${attemptId} ${sectionKey}`;
   const note = ({ before: { id } }: UnsentTake) => ({ [id]: new Date(gatewayNow()).toISOString() });
 
-  async function look(take: UnsentTake): Promise<TakeFate> {
+  /** Near the section's end there is no time for doubts: a take that counts twice is better than one that is lost. */
+  const secondsForDoubts = () =>
+    secondsLeft(exchange.getState().section.deadlineAt, gatewayNow() + ARRIVAL_MS) ?? NO_HURRY_SECONDS;
+
+  /** If the gateway doesn't answer so soon, what it said last has to do. */
+  async function look(take: UnsentTake, patienceSeconds: number): Promise<TakeFate> {
     try {
-      await exchange.ask();
-      const { section } = exchange.getState();
-      if (!exchange.isOpen() || section.skill !== 'speaking') return { kind: 'closed' };
-      const asked = flattenSpeaking(section).find(({ question }) => question.id === take.before.id)?.question;
-      const isMissing = asked && !hasArrived(take, asked, exchange.latest());
-      return { kind: isMissing ? 'missing' : 'arrived', section };
+      await waitBriefly(exchange.ask(), 1000 * patienceSeconds);
     } catch (failure) {
-      return { kind: 'failed', failure };
+      if (secondsForDoubts() > 0) return { kind: 'failed', failure };
     }
+    const { section } = exchange.getState();
+    if (!exchange.isOpen() || section.skill !== 'speaking') return { kind: 'closed' };
+    const asked = flattenSpeaking(section).find(({ question }) => question.id === take.before.id)?.question;
+    const isMissing = asked && !hasArrived(take, asked, exchange.latest());
+    return { kind: isMissing ? 'missing' : 'arrived', section };
   }
 
-  /** Near the section's end there is no time for doubts: a take that counts twice is better than one that is lost. */
-  function mayStillArrive({ before: { id } }: UnsentTake, { deadlineAt }: SpeakingSection): boolean {
-    const now = gatewayNow();
-    const isUrgent = Date.parse(deadlineAt ?? '') < now + ARRIVAL_MS;
+  function mayStillArrive({ before: { id } }: UnsentTake): boolean {
     const heardOfAt = Date.parse(exchange.latest().handedIn?.[id] ?? '');
-    return !isUrgent && (uploads.find(thing) !== undefined || now < heardOfAt + ARRIVAL_MS);
+    return secondsForDoubts() > 0 && (uploads.find(thing) !== undefined || gatewayNow() < heardOfAt + ARRIVAL_MS);
   }
 
   return {
     /** Finds out what became of a take that nobody has heard of since it was sent. */
     async settle(take: UnsentTake, isWanted: () => boolean): Promise<TakeFate> {
       for (;;) {
-        const fate = await look(take);
-        if (fate.kind !== 'missing' || !mayStillArrive(take, fate.section)) return fate;
+        const fate = await look(take, Math.max(1, secondsForDoubts()));
+        if (fate.kind !== 'missing' || !mayStillArrive(take)) return fate;
         const end = uploads.find(thing)?.answer ?? wait(ASK_AGAIN_MS);
         await waitBriefly(Promise.allSettled([end]), ASK_AGAIN_MS);
         if (!isWanted()) return { kind: 'left' };
@@ -67,7 +72,7 @@ export function createTakeExchange(exam: string, attemptId: string, sectionKey: 
         if (!leavesDoubt(failure) && !hasCode(failure, 'section_closed')) return { kind: 'failed', failure };
         // A proxy or a connection can give up long before the gateway is done.
         exchange.keep({ handedIn: note(take) });
-        const fate = await look(take);
+        const fate = await look(take, 1);
         return fate.kind === 'missing' || fate.kind === 'failed' ? { kind: 'failed', failure } : fate;
       }
     },

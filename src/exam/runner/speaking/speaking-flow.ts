@@ -146,7 +146,11 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     }
   }
 
-  const send = async (take: UnsentTake) => conclude(take, await takes.send(take));
+  async function send(take: UnsentTake) {
+    unsent = take;
+    update({ isDeviceFull: !(await kept.keep(take)) });
+    conclude(take, await takes.send(take));
+  }
 
   /** A take that the gateway has already must be neither sent again nor given up: the next one would pass for it. */
   async function ifMissing(goOn: (take: UnsentTake) => void) {
@@ -183,17 +187,16 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     isRunning = false;
     update({ deadlineAt: null });
     const before = { id: asked.id, seconds: asked.seconds };
+    let recorded: Take;
     try {
-      const take = await services.recorder.stop();
-      unsent = { take: { ...take, isCutOff: take.isCutOff || isInterrupted }, before };
+      recorded = await services.recorder.stop();
     } catch (failure) {
       return dispatch({ type: 'discarded' }, { error: isCancelled(failure) ? null : 'exam.speaking.mic' });
     }
-    const take = unsent;
-    if (take.take.verdict === 'tooShort') return discard('exam.speaking.tooShort');
-    dispatch({ type: 'recorded' }, { error: errorOfCut(take.take) });
-    update({ isDeviceFull: !(await kept.keep(take)) });
-    await send(take);
+    const take = { ...recorded, isCutOff: recorded.isCutOff || isInterrupted };
+    if (take.verdict === 'tooShort') return discard('exam.speaking.tooShort');
+    dispatch({ type: 'recorded' }, { error: errorOfCut(take) });
+    await send({ take, before });
   }
 
   /** A take that an earlier visit couldn't send is offered again. */
@@ -201,7 +204,9 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     const take = kept.load();
     const index = indexOf(take?.before.id);
     const asked = state.slots[index]?.question;
-    if (!take || !asked || hasArrived(take, asked, exchange.latest())) return dropTake();
+    // One that can't be read now, as on a full device, may be at the next visit.
+    if (!take) return;
+    if (!asked || hasArrived(take, asked, exchange.latest())) return dropTake();
     unsent = take;
     update({ ...initSpeaking(index, state.slots), phase: 'uploadFailed', error: 'exam.attempt.takeUnsent' });
   }

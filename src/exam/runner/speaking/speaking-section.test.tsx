@@ -111,10 +111,15 @@ it.each<ServiceErrorCode>(['audio_quality', 'too_short', 'validation_error'])('r
   screen.getByRole('button', { name: 'Record your answer' });
 });
 
-it('keeps the sound of an unsent take and offers it on return', async () => {
+it('keeps the sound of an unsent take and offers it on return, as soon as the device has room for it', async () => {
   gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('lane_busy'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
+  writeFile.mockImplementationOnce(() => {
+    throw new Error('no space left');
+  });
+  await leaveAndReturn();
+  screen.getByRole('button', { name: 'Record your answer' });
   await leaveAndReturn();
   await tap('Try again');
   screen.getByText('I said so');
@@ -174,6 +179,22 @@ it('does not send a take again that is still on its way from the last visit', as
   await upload.arrive({ transcript: 'I said so', seconds: 3 });
   screen.getByText('Done, grade it');
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+});
+
+it('keeps an unsent take, though the answer to an earlier one comes late', async () => {
+  const upload = later();
+  gateway('uploadSpeaking').mockReturnValueOnce(upload.promise).mockRejectedValueOnce(new ServiceError('lane_busy'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await leaveAndReturn();
+  await tap('Keep talking');
+  await pass(3000);
+  await tapMicrophone('Stop recording', 100);
+  await upload.arrive({ transcript: 'I said so', seconds: 3 });
+  await leaveAndReturn();
+  await tap('Try again');
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(3);
 });
 
 it.each([

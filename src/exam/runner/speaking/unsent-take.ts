@@ -51,7 +51,8 @@ export function hasArrived(
   { handedIn }: KeptDraft,
 ): boolean {
   const grownBy = seconds - before.seconds;
-  return handedIn?.[before.id] !== undefined && Math.abs(grownBy - take.durationMs / 1000) < TOLERANCE_SECONDS;
+  const isByTake = grownBy > 0 && Math.abs(grownBy - take.durationMs / 1000) < TOLERANCE_SECONDS;
+  return isByTake && handedIn?.[before.id] !== undefined;
 }
 
 export function keptTake(attemptId: string, sectionKey: string) {
@@ -68,12 +69,15 @@ export function keptTake(attemptId: string, sectionKey: string) {
  */
 export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSession: () => boolean) {
   const key = takeKey(attemptId, sectionKey);
+  /** What stands there from here: a later visit, or another tab, may keep a take of its own. */
+  let mine: string | undefined;
   return {
     /** Answers whether it will outlive the app. */
     async keep({ take: { uri, ...take }, before }: UnsentTake): Promise<boolean> {
       try {
         const sound = uri && toBase64(await audioFiles.read(uri));
-        return isSameSession() && storage.set(key, JSON.stringify({ before, take, sound }));
+        mine = JSON.stringify({ before, take, sound });
+        return isSameSession() && storage.set(key, mine);
       } catch {
         return false;
       }
@@ -81,6 +85,7 @@ export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSes
     load(): UnsentTake | null {
       const kept = keptTake(attemptId, sectionKey);
       if (!kept) return null;
+      mine = storage.getText(key);
       const { before, take, sound } = kept;
       try {
         return { before, take: { ...take, uri: sound && saveTakeFile(fromBase64(sound), countSweeps()) } };
@@ -89,7 +94,7 @@ export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSes
       }
     },
     drop() {
-      if (isSameSession()) storage.remove(key);
+      if (isSameSession() && storage.getText(key) === mine) storage.remove(key);
     },
   };
 }
