@@ -271,6 +271,16 @@ describe('a take', () => {
     expect(secondsOf()).toBe(3);
   });
 
+  it('whose upload hangs goes out once more before the section ends', async () => {
+    const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(60) });
+    gateway('uploadSpeaking').mockReturnValueOnce(new Promise(() => {}));
+    await tapMicrophone('Record your answer', 3000);
+    await tapMicrophone('Stop recording', 40_000);
+    expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+    await pass(10_000);
+    expect(secondsOf()).toBe(3);
+  });
+
   it('isn’t taken for arrived because it was short', async () => {
     const { secondsOf } = await openSpeaking();
     microphone.durationMs = 700;

@@ -51,6 +51,15 @@ export function createTakeExchange(exam: string, attemptId: string, sectionKey: 
     return secondsForDoubts() > 0 && (uploads.find(thing) !== undefined || gatewayNow() < heardOfAt + ARRIVAL_MS);
   }
 
+  /** A connection can hang for longer than the section lasts. So a take goes out once more while there is time. */
+  async function upload({ take, before }: UnsentTake): Promise<SpeakingTakeResult> {
+    const request = () => services.exam.uploadSpeaking(exam, attemptId, sectionKey, before.id, take);
+    const first = request();
+    if (!exchange.getState().section.deadlineAt) return first;
+    const hasEnded = await waitBriefly(Promise.allSettled([first]), Math.max(ARRIVAL_MS, 1000 * secondsForDoubts()));
+    return hasEnded || !exchange.isOpen() ? first : Promise.race([first, request()]);
+  }
+
   return {
     /** Finds out what became of a take that nobody has heard of since it was sent. */
     async settle(take: UnsentTake, isWanted: () => boolean): Promise<TakeFate> {
@@ -64,9 +73,8 @@ export function createTakeExchange(exam: string, attemptId: string, sectionKey: 
     },
     async send(take: UnsentTake): Promise<TakeFate> {
       if (!exchange.isOpen()) return { kind: 'closed' };
-      const upload = () => services.exam.uploadSpeaking(exam, attemptId, sectionKey, take.before.id, take.take);
       try {
-        const result = await exchange.handIn(note(take), () => uploads.keep(thing, upload(), undefined));
+        const result = await exchange.handIn(note(take), () => uploads.keep(thing, upload(take), undefined));
         return { kind: 'heard', result };
       } catch (failure) {
         if (!leavesDoubt(failure) && !hasCode(failure, 'section_closed')) return { kind: 'failed', failure };
