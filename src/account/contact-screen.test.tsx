@@ -12,7 +12,6 @@ const written = () => screen.getByLabelText('Message').props['value'];
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   send.mockReset();
   jest.spyOn(services.profile, 'get').mockResolvedValue({ ...PROFILE, email: 'u1@voralin.invalid' });
   await open({ index: Empty, contact: ContactScreen }, '/contact');

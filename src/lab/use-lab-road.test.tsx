@@ -37,7 +37,6 @@ const openLab = (first = '/lab/record') =>
   );
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   labSession.reset();
   device.verdict = 'ok';

@@ -71,7 +71,6 @@ it.each([
 
 it('gives no test while it is unknown whether the learner gets the one that leads to the path', async () => {
   appConfig.dataSource = 'http';
-  jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(services.config, 'fetch').mockResolvedValue({ path: { access: 'all' } });
   const formFour = jest.spyOn(services.placement, 'formFour').mockResolvedValue({ form: FORM, path: PATH });
   access.mockRejectedValueOnce(new ServiceError('network'));

@@ -114,7 +114,6 @@ async function comeAgain(address: string) {
 }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   endLocalSession('left');
   applyRemoteConfig({});

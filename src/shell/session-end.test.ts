@@ -20,7 +20,6 @@ it.each([
 });
 
 it('lets every store forget, whatever happens to another', () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   const unregister = onSessionEnd(() => {
     throw new Error('stuck');
   });

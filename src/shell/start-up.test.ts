@@ -13,7 +13,6 @@ jest.mock('expo-updates', () => ({ isEnabled: false }));
 jest.mock('@/platform/audio/files', () => ({ audioFiles: { list: () => ['take.wav'], remove: jest.fn() } }));
 
 it('comes up with the last configuration, and tells how the last run ended before it notes its own', () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   AppState.currentState = 'active';
   jest.isolateModules(() => {
     const { KEYS, storage } = jest.requireActual<typeof import('@/core/storage')>('@/core/storage');

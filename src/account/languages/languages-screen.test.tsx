@@ -16,7 +16,6 @@ const PLACED = { track: 'core', placementAt: '2026', listening: 'B1', speaking: 
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   endLocalSession('left');
 });
 

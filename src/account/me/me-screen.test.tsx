@@ -29,7 +29,6 @@ const confirm = () => act(() => alert.mock.lastCall?.[2]?.[1]?.onPress?.());
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   endLocalSession('left');
   finishOnboarding();
   alert.mockReset();

@@ -28,7 +28,6 @@ async function turnApp(state: AppStateStatus) {
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   keepDiagnostics([]);
   const standIn = standInRecorder();
   device = standIn.device;

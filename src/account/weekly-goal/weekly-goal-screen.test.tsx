@@ -28,7 +28,6 @@ it.each([
 });
 
 it('takes back a goal that wasn’t saved, and asks to remind only for what the learner has just chosen', async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   const saved = { ...GOAL, minutes: 90 };
   jest
     .spyOn(services.profile, 'setWeeklyGoal')
@@ -48,7 +47,6 @@ it('takes back a goal that wasn’t saved, and asks to remind only for what the 
 });
 
 it('shows no goal that may be wrong after a lost answer', async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(services.profile, 'setWeeklyGoal').mockRejectedValue(new ServiceError('network'));
   await openWith({});
   const load = jest.spyOn(services.profile, 'weeklyGoal').mockRejectedValue(new ServiceError('network'));

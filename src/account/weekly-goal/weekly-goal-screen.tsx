@@ -9,8 +9,8 @@ import { leavesDoubt } from '@/services/errors';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { isSummaryOn, setSummary, syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
+import { createQueue } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
-import { createTurns } from '@/shell/turns';
 import { useAction } from '@/shell/use-action';
 import { Banner, ChoiceChips, DataPending, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -21,7 +21,7 @@ import { Progress, Streak } from './progress';
 
 const GOAL_OPTIONS = [30, 60, 90, 120];
 
-const picks = createTurns();
+const picks = createQueue();
 
 export function WeeklyGoalScreen() {
   const { t } = useTranslation();

@@ -54,7 +54,6 @@ it('checks part of the answers once, holds them still meanwhile, and explains ea
 });
 
 it('keeps the answers through a failure, and goes on with the result of the newest try', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const block = { kind: 'quiz', questions: [questions[0], questions[1]] } as const;
   const choiceThatIsGone = 'C';
   const initial = { answers: { 1: choiceThatIsGone, 2: 'park' } };

@@ -51,7 +51,6 @@ beforeEach(async () => {
   endLocalSession('left');
   submit = jest.spyOn(services.blocks, 'submit').mockResolvedValue(resultOf());
   alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => jest.restoreAllMocks());
 

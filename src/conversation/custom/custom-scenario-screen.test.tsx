@@ -22,7 +22,6 @@ async function startRolePlay(brief = ' 0123456789 ') {
 }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   create.mockClear();
 });

@@ -42,7 +42,6 @@ export const RESCUE: TurnOutcome = {
 /** Puts a microphone, a speaker and a gateway of the test in place. Each word that is played takes 320 ms. */
 export async function standInPartner({ handsFree = false } = {}) {
   if (i18n.language !== 'en') await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   applyRemoteConfig({ voice: { auto_listen: handsFree } });
   storage.set(KEYS.guideVoice, false);
   storage.remove(KEYS.voiceMode);

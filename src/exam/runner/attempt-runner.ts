@@ -10,9 +10,9 @@ import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import { loadErrorKey } from '../exam-error';
 import { type AttemptStage, stageOf } from '../kit/question/attempt-answers';
-import { sectionTurns, startTurns } from '../kit/turns';
+import { sectionQueue, startQueue } from '../kit/queues';
 import { type AttemptErrorKey, attemptErrorKey } from './attempt-error';
-import { sendingLeadMs, timed } from './clocks/answer-time';
+import { noteAnswerTime, sendingLeadMs } from './clocks/answer-time';
 import { secondsLeft } from './clocks/deadline';
 import { isPausable } from './clocks/section-clock';
 import { clearDrafts } from './drafts/exam-drafts';
@@ -133,14 +133,14 @@ function createAttemptRunner(exam: string, attemptId: string) {
   }
 
   async function read(): Promise<ExamAttempt> {
-    const attempt = await timed(services.exam.attempt(exam, attemptId));
+    const attempt = await noteAnswerTime(services.exam.attempt(exam, attemptId));
     takeOver(attempt);
     return attempt;
   }
 
   /** On the open section everything is exchanged; otherwise the attempt is only read. */
   async function ask() {
-    await (state.exchange?.ask() ?? sectionTurns.load(read));
+    await (state.exchange?.ask() ?? sectionQueue.load(read));
   }
 
   /** Asks the gateway, where it may be further than the app knows, before anybody is told of a failure. */
@@ -254,7 +254,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
     /** Returns the function that ends the visit. */
     open() {
       isLeft = false;
-      void startTurns.load(reload);
+      void startQueue.load(reload);
       return () => {
         isLeft = true;
       };

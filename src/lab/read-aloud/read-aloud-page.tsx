@@ -12,7 +12,11 @@ type ReadAloudBarProps = { reading: ReadAloud; playback: PlaybackControl };
 export function ReadAloudPage({ children, ...bar }: ReadAloudBarProps & { children: ReactNode }) {
   const { reading } = bar;
   return (
-    <Screen spacing={20} followsEnd={reading.problem !== null || reading.isMicRefused} footer={<ReadAloudBar {...bar} />}>
+    <Screen
+      spacing={20}
+      followsEnd={reading.problem !== null || reading.isMicRefused}
+      footer={<ReadAloudBar {...bar} />}
+    >
       {children}
       <ReadAloudNotice reading={reading} />
     </Screen>

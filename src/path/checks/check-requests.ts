@@ -2,8 +2,8 @@ import { clearDraft } from '@/blocks/kit';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';
+import { createQueue } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
-import { createTurns } from '@/shell/turns';
 import { createUnderWay } from '@/shell/under-way';
 
 export const draftScope = (attemptId: string) => `check:${attemptId}`;
@@ -20,7 +20,7 @@ export const startCheck = (kind: CheckKind, ref: string | null, restart = false)
   requests.join(`${kind} ${ref}`, () => services.checks.start(kind, ref, restart));
 
 /** The first answer to a section counts, so none may overtake another that a learner left on its way. */
-export const answerTurns = createTurns();
+export const answerQueue = createQueue();
 
 /** The attempt as the gateway has it, after a failure that may hide work done. Null after any other, or if it can't be read. */
 export async function attemptAfter(error: unknown, attemptId: string): Promise<CheckAttempt | null> {
@@ -40,4 +40,4 @@ async function finish(attemptId: string): Promise<CheckAttempt> {
 }
 
 export const finishCheck = (attemptId: string) =>
-  requests.join(attemptId, () => answerTurns.send(() => finish(attemptId)));
+  requests.join(attemptId, () => answerQueue.send(() => finish(attemptId)));

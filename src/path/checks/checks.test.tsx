@@ -92,7 +92,6 @@ beforeEach(async () => {
   jest.spyOn(Alert, 'alert').mockReset();
   await i18n.changeLanguage('en');
   endLocalSession('left');
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => jest.restoreAllMocks());
 

@@ -1,7 +1,7 @@
 import { isSameAnswer } from '@/core/same-answer';
 import { storage } from '@/core/storage';
 import { getTarget } from '@/core/target';
-import { declaredBandOf, goalTurns, loadExamInfo } from '@/exam';
+import { declaredBandOf, goalQueue, loadExamInfo } from '@/exam';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { mayPass } from '@/services/errors';
@@ -84,5 +84,5 @@ const telling = createUnderWay<void>();
 /** After a lost connection, or when the app was closed, the exam may still have its old goal. Never fails. */
 export async function tellExamAgain(): Promise<void> {
   // Perhaps only for now, because a goal is being saved: its turn comes first.
-  if (isUntold()) await telling.join('exam', () => goalTurns.send(tellIfUntold).catch(noteFailure));
+  if (isUntold()) await telling.join('exam', () => goalQueue.send(tellIfUntold).catch(noteFailure));
 }

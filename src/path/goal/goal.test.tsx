@@ -89,7 +89,6 @@ describe('the form', () => {
   beforeEach(async () => {
     await i18n.changeLanguage('en');
     endLocalSession('left');
-    jest.spyOn(console, 'warn').mockImplementation(() => {});
     jest.spyOn(services.path, 'goal').mockResolvedValue(GOAL);
     save = jest.spyOn(services.path, 'saveGoal').mockResolvedValue(GOAL);
   });

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 import { useAsync } from '@/core/use-async';
-import { examHref, goalTurns } from '@/exam';
+import { examHref, goalQueue } from '@/exam';
 import { services } from '@/services';
 import { Screen } from '@/ui';
 import { PathPending } from '../parts/path-pending';
@@ -11,7 +11,7 @@ import { optionsFor } from './goal-rules';
 /** `forExam` is the exam whose screens sent the learner here for a goal. */
 export function PathGoalScreen({ forExam }: { forExam: string | null }) {
   // With a goal that is still being saved, or the form would begin with the one before.
-  const load = useAsync(() => goalTurns.load(() => services.path.goal()));
+  const load = useAsync(() => goalQueue.load(() => services.path.goal()));
   // It only names the stages, so the form doesn't wait for it.
   const overview = useAsync(() => services.path.overview());
 

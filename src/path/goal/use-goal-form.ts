@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { examHref, goalTurns } from '@/exam';
+import { examHref, goalQueue } from '@/exam';
 import { services } from '@/services';
 import { leavesDoubt } from '@/services/errors';
 import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
@@ -45,7 +45,7 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
       const input = goalInput(values, goal, sentBefore);
       setSentBefore([...sentBefore, input]);
       // After one that is late on its way, or that would undo this one.
-      const change = await goalTurns
+      const change = await goalQueue
         .send(() => send(input, question, forExam !== null))
         .catch((error: unknown) => {
           if (question && leavesDoubt(error)) setMayHaveMoved(true);

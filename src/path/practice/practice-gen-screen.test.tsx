@@ -11,7 +11,6 @@ const openPractice = () => open({ index: Empty, practice: () => <PracticeGenScre
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => jest.restoreAllMocks());
 

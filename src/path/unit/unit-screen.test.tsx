@@ -34,7 +34,6 @@ const record = (block: string, score: number) =>
 beforeEach(async () => {
   await i18n.changeLanguage('en');
   endLocalSession('left');
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => jest.restoreAllMocks());
 

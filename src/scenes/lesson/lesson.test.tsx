@@ -44,7 +44,6 @@ async function openScene(scene: SceneDetail, query = '', { guide = false } = {})
   for (const key of storage.keys()) storage.remove(key);
   storage.set('guide.voice', guide);
   [taken, isDown] = [[], false];
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const audio = createMockAudio();
   for (const name of ['playSample', 'playGuide', 'stop', 'stopGuide'] as const) {
     jest.spyOn(services.audio, name).mockImplementation(audio[name] as never);

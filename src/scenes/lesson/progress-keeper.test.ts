@@ -8,7 +8,6 @@ import { dropSession, endLocalSession } from '@/shell/session-end';
 import { sendUnsentActs } from '../unsent-acts';
 import { createProgressKeeper } from './progress-keeper';
 
-beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
 afterEach(() => {
   endLocalSession('left');
   jest.restoreAllMocks();

@@ -38,7 +38,6 @@ const signInAs = (id: string, facts: Partial<SignedIn> = {}) =>
 const list = jest.spyOn(services.enrollment, 'list');
 
 beforeAll(() => {
-  jest.spyOn(console, 'warn').mockImplementation();
   jest.replaceProperty(appConfig, 'dataSource', 'http');
 });
 beforeEach(() => endLocalSession('left'));

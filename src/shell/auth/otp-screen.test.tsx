@@ -15,7 +15,6 @@ const requestCode = jest.spyOn(services.auth, 'requestCode');
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  jest.spyOn(console, 'warn').mockImplementation();
   requestCode.mockReset();
   jest.spyOn(services.auth, 'pendingEmail').mockReturnValue('');
   for (const key of storage.keys()) storage.remove(key);

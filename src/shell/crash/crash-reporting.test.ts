@@ -7,7 +7,6 @@ import { checkPreviousRun, installCrashReporting, reportCrash } from './crash-re
 jest.mock('expo-updates', () => ({ isEnabled: false }));
 
 beforeEach(() => {
-  jest.spyOn(console, 'warn').mockImplementation();
   storage.remove(KEYS.diagnostics);
 });
 

@@ -22,7 +22,6 @@ it.each([
 });
 
 it('stays with an answer that the gateway refuses, and goes on when it can’t be reached', async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   const updateSettings = jest.spyOn(services.profile, 'updateSettings');
   const upsert = jest.spyOn(services.enrollment, 'upsert');

@@ -11,7 +11,6 @@ const receive = (what: unknown) => async () => {
 };
 
 beforeEach(() => {
-  jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(services.profile, 'updateSettings').mockImplementation((settings) => receive(settings)());
   jest.spyOn(services.profile, 'completeOnboarding').mockImplementation(receive('complete'));
   jest.spyOn(services.enrollment, 'upsert').mockImplementation((choice) => receive(choice)() as never);

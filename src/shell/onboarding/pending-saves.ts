@@ -5,8 +5,8 @@ import { LEARNER_LEVELS, services } from '@/services';
 import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import { leavesDoubt, ServiceError } from '@/services/errors';
+import { createQueue } from '../request-queue';
 import { currentSession } from '../session-end';
-import { createTurns } from '../turns';
 
 /**
  * What the learner told the app and the gateway hasn't taken yet. A lost request must not leave an account without
@@ -55,13 +55,13 @@ const REFUSALS = ['l1_equals_target', 'validation_error'];
 export const isRefusal = (error: unknown) => error instanceof ServiceError && REFUSALS.includes(error.code);
 
 /** Only answers to the same question wait for each other. */
-const turns: { [Name in AnswerName]: ReturnType<typeof createTurns> } = {
-  l1: createTurns(),
-  enrolment: createTurns(),
-  goal: createTurns(),
-  reminder: createTurns(),
-  newsEmails: createTurns(),
-  complete: createTurns(),
+const queues: { [Name in AnswerName]: ReturnType<typeof createQueue> } = {
+  l1: createQueue(),
+  enrolment: createQueue(),
+  goal: createQueue(),
+  reminder: createQueue(),
+  newsEmails: createQueue(),
+  complete: createQueue(),
 };
 
 async function sendNoted<Name extends AnswerName>(name: Name) {
@@ -91,7 +91,7 @@ const note = <Name extends AnswerName>(name: Name, value: Answers[Name]) => writ
  */
 export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   note(name, value);
-  return turns[name].send(() => sendNoted(name));
+  return queues[name].send(() => sendNoted(name));
 }
 
 /**
@@ -100,7 +100,7 @@ export function saveAnswer<Name extends AnswerName>(name: Name, value: Answers[N
  */
 function saveAnswerOrFail<Name extends AnswerName>(name: Name, value: Answers[Name]): Promise<void> {
   const session = currentSession();
-  return turns[name].send(async () => {
+  return queues[name].send(async () => {
     await send[name](value);
     if (session === currentSession()) write({ ...read(), [name]: undefined });
   });
@@ -124,7 +124,7 @@ export async function sendAnswers(): Promise<void> {
   for (const name of Object.keys(send) as AnswerName[]) {
     // An account that counts as onboarded without its enrolment would get the wrong language at its next sign-in.
     if (session !== currentSession() || (name === 'complete' && read().enrolment)) return;
-    await turns[name]
+    await queues[name]
       .send(() => sendNoted(name))
       .catch((refusal: unknown) => logFailure(`onboarding.${name}`, refusal));
   }

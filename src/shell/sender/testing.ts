@@ -5,7 +5,6 @@ import { endLocalSession } from '../session-end';
 
 /** A new learner, and a gateway that lists the reviews it took as "word rating mode". */
 export function newLearner() {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   endLocalSession('left');
   storage.set(KEYS.account, 'ann');
   storage.set(KEYS.guideVoice, false);

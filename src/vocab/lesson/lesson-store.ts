@@ -31,7 +31,7 @@ export type VocabLessonState = {
   /** Tells one lesson from the next. */
   id: number;
   /** Changes with every move, so that a screen can tell whether the lesson still stands where it found it. */
-  turn: number;
+  visit: number;
   setId: string | null;
   title: string | null;
   words: readonly VocabWord[];
@@ -54,7 +54,7 @@ type Place = Pick<VocabLessonState, 'step' | 'index'>;
 const NO_RESULT: WordResult = { pickTries: 0, sayLevel: null, frameOk: null, frameFailed: false };
 const NO_LESSON: VocabLessonState = {
   id: 0,
-  turn: 0,
+  visit: 0,
   setId: null,
   title: null,
   words: [],
@@ -108,7 +108,7 @@ function change(next: VocabLessonState) {
 }
 
 function move(to: Partial<VocabLessonState> | null): LessonStep {
-  if (to) change({ ...state, ...to, turn: ++serial });
+  if (to) change({ ...state, ...to, visit: ++serial });
   return state.step;
 }
 

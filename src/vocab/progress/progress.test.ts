@@ -38,7 +38,6 @@ it('sends the answers of a test by tens, a failed batch with the next, and the r
 });
 
 it('asks no further word of a test that the gateway has closed', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const items = [...'abcdefghijkl'].map((id) => ({ id, text: id, choices: [id] }));
   jest.spyOn(services.vocab, 'sizeTestStart').mockResolvedValue({ testId: 't', items, meanings: {} });
   jest.spyOn(services.vocab, 'sizeTestAnswer').mockRejectedValue(new ServiceError('not_found'));

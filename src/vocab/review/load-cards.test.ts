@@ -13,7 +13,6 @@ async function openPath() {
   jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: true });
   await refreshPathAccess();
 }
-beforeEach(() => void jest.spyOn(console, 'warn').mockImplementation(() => {}));
 afterEach(async () => {
   jest.restoreAllMocks();
   jest.useRealTimers();

@@ -8,7 +8,7 @@ const OPEN_DELAY_MS = 250;
 
 /**
  * Lets a screen listen hands-free, for as long as it may: the learner just speaks, and the end of the speech ends the
- * turn. `drop` also throws away an answer that is still on its way.
+ * round. `drop` also throws away an answer that is still on its way.
  */
 export function useAutoListen({ mayListen, ...options }: ListenOptions & { mayListen: boolean }) {
   const [view, setView] = useState(OFF);

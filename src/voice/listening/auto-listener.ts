@@ -38,7 +38,7 @@ export type ListenOptions = VadOptions & {
 };
 
 /** From the request for the microphone until the screen has been told what came of it. */
-type Turn = {
+type Round = {
   take: LearnerTake;
   /** Only while the microphone is open. */
   ears: Ears | null;
@@ -54,22 +54,22 @@ export const OFF: ListenView = {
 };
 const STATES = { waiting: 'waiting', speaking: 'speaking', trailing: 'ending' } as const;
 
-/** Listens until the learner has spoken, then closes the microphone and hands the take over. One turn at a time. */
+/** Listens until the learner has spoken, then closes the microphone and hands the take over. One round at a time. */
 export function createAutoListener(firstOptions: ListenOptions, onChange: (view: ListenView) => void) {
   let options = firstOptions;
   let view = OFF;
   /** Null as soon as nobody waits for its answer. */
-  let turn: Turn | null = null;
+  let round: Round | null = null;
 
   function show(change: Partial<ListenView>) {
     view = { ...view, ...change };
     onChange(view);
   }
 
-  /** What the screen tells of a turn that is thrown away now. Where nothing was said, nothing has to be said again. */
+  /** What the screen tells of a round that is thrown away now. Where nothing was said, nothing has to be said again. */
   const losesSpeech = () => view.isInterrupted || view.state === 'speaking' || view.state === 'ending';
 
-  /** A recording that was taken away from this turn is no fault: nothing was heard, and the screen may ask again. */
+  /** A recording that was taken away from this round is no fault: nothing was heard, and the screen may ask again. */
   function fail(error: unknown, isInterrupted: boolean) {
     if (error instanceof TakeInterrupted) show({ isInterrupted });
     else if (isCancelled(error)) options.onNoSpeech();
@@ -77,20 +77,20 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   }
 
   function open() {
-    if (turn) return;
+    if (round) return;
     const onLevel: OnLevel = (...buffer) => hear(mine, buffer);
     const onEnd = (error: unknown) => {
       const isInterrupted = losesSpeech();
       settle(mine, () => fail(error, isInterrupted));
     };
-    const mine: Turn = { take: beginTake(options.recorder, onLevel, onEnd), ears: null, live: null };
-    turn = mine;
+    const mine: Round = { take: beginTake(options.recorder, onLevel, onEnd), ears: null, live: null };
+    round = mine;
     show({ state: 'opening' });
     mine.take.opened.then(() => listen(mine), onEnd);
   }
 
-  function listen(mine: Turn) {
-    if (turn !== mine) return;
+  function listen(mine: Round) {
+    if (round !== mine) return;
     mine.ears = openEars(
       () => options,
       (heard) => heed(mine, heard),
@@ -100,7 +100,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     tick();
   }
 
-  function hear(mine: Turn, buffer: Parameters<OnLevel>) {
+  function hear(mine: Round, buffer: Parameters<OnLevel>) {
     const { ears } = mine;
     if (ears === null) return;
     const [level, , pcm] = buffer;
@@ -111,7 +111,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     if (!ears.isNeural) dropLive(mine);
   }
 
-  function heed(mine: Turn, heard: VadState) {
+  function heed(mine: Round, heard: VadState) {
     // The answer may end in the middle of a buffer, whose other frames no longer count.
     if (mine.ears === null || view.isHandingOver) return;
     if (heard.phase === 'end') {
@@ -128,7 +128,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     }
   }
 
-  async function handOver(mine: Turn, ears: Ears, stopping?: { atOnce: boolean }) {
+  async function handOver(mine: Round, ears: Ears, stopping?: { atOnce: boolean }) {
     const finishedAt = Date.now();
     show({ ...OFF, isHandingOver: true });
     let report: () => void;
@@ -148,8 +148,8 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   }
 
   /** Cuts the take to its speech, and answers how the screen has to hear of it. */
-  async function judge(mine: Turn, take: Take, speech: SpeechSpan, ears: Ears, finishedAt: number) {
-    if (turn === mine) successTick();
+  async function judge(mine: Round, take: Take, speech: SpeechSpan, ears: Ears, finishedAt: number) {
+    if (round === mine) successTick();
     const { recorder } = options;
     const cut = recorder.trim ? await recorder.trim(take, speech) : { ...take, speech };
     // The model hears a soft voice that the levels alone would take for silence.
@@ -162,24 +162,24 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     };
   }
 
-  function dropLive(mine: Turn) {
+  function dropLive(mine: Round) {
     mine.live?.cancel();
     mine.live = null;
   }
 
-  /** Tells the screen what came of a turn, unless it no longer wants to know. */
-  function settle(mine: Turn, report: () => void) {
-    if (turn !== mine) return;
-    turn = null;
+  /** Tells the screen what came of a round, unless it no longer wants to know. */
+  function settle(mine: Round, report: () => void) {
+    if (round !== mine) return;
+    round = null;
     show(OFF);
     report();
     dropLive(mine);
   }
 
-  /** Throws the turn away, also an answer that is being handed over. */
+  /** Throws the round away, also an answer that is being handed over. */
   function drop() {
-    const mine = turn;
-    turn = null;
+    const mine = round;
+    round = null;
     show(OFF);
     if (mine === null) return;
     mine.ears = null;
@@ -195,7 +195,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     drop,
     /** Stops listening. An answer that has ended is still handed over. */
     close() {
-      if (turn === null || view.isHandingOver) return;
+      if (round === null || view.isHandingOver) return;
       const isInterrupted = losesSpeech();
       drop();
       show({ isInterrupted });
@@ -206,11 +206,11 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     },
     /** The learner isn't done: silence counts anew, and only after a while. */
     keepGoing() {
-      if (turn?.ears) heed(turn, turn.ears.hold(KEEP_GOING_MS));
+      if (round?.ears) heed(round, round.ears.hold(KEEP_GOING_MS));
     },
     /** Ends the answer now, as if the silence after it had passed. */
     sendNow() {
-      if (turn?.ears && !view.isHandingOver) void handOver(turn, turn.ears);
+      if (round?.ears && !view.isHandingOver) void handOver(round, round.ears);
     },
   };
 }

@@ -68,7 +68,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
   const listening = useListening(options, {
     mayListen: mayListen && !isSpent,
     onNoSpeech: () => setIsSwitchedOff(true),
-    onTurnOver: () => setSpent({ turn }),
+    onRoundOver: () => setSpent({ turn }),
   });
   const { state, isHandingOver, drop, sendNow } = listening;
 
@@ -122,9 +122,9 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
   };
 }
 
-type Listening = { mayListen: boolean; onNoSpeech: () => void; onTurnOver: () => void };
+type Listening = { mayListen: boolean; onNoSpeech: () => void; onRoundOver: () => void };
 
-function useListening(options: SpeakInputOptions, { mayListen, onNoSpeech, onTurnOver }: Listening) {
+function useListening(options: SpeakInputOptions, { mayListen, onNoSpeech, onRoundOver }: Listening) {
   const { voice } = useRemoteConfig();
   const [wait] = useVoiceWait();
   const noSpeechMs = voice.noSpeechS * 1000;
@@ -141,15 +141,15 @@ function useListening(options: SpeakInputOptions, { mayListen, onNoSpeech, onTur
     strictQuality: true,
     onNoSpeech,
     onComplete: (durationMs: number, take: Take, finishedAt: number) => {
-      onTurnOver();
+      onRoundOver();
       options.onComplete(durationMs, take, finishedAt);
     },
     onBadTake: (take) => {
-      onTurnOver();
+      onRoundOver();
       options.onBadTake?.(take);
     },
     onError: (error) => {
-      onTurnOver();
+      onRoundOver();
       options.onError?.(error);
     },
   });

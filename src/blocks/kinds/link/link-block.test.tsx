@@ -39,7 +39,6 @@ it.each([
   ['another scene', 'scene', () => reportFeatureDone('scene', null, 'other')],
   ['an earlier dictation', 'dictation', () => reportFeatureDone('dictation', 1, null, 0)],
 ])('leaves it to the learner after %s, and sends again after a failure', async (_what, feature, finish) => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { submit, onDone } = await openLink(feature, 's1');
   await visit(finish);
   await press("I've finished");

@@ -36,7 +36,6 @@ it.each([
 });
 
 it('takes one rewrite, keeps it through a failure, and compares it with the first try', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { submit, onDone, noteEntry } = await hostKind(WriteBlock, BLOCK, { initial: { text: ' I goes home ' } });
   submit.mockResolvedValueOnce(FIRST);
   await press('Send');

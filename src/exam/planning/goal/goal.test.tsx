@@ -10,7 +10,7 @@ import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE, type ExamGoal } from '@/services/http/exam/exam.records';
 import { createMockExam } from '@/services/mock/exam/exam';
 import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
-import { goalTurns } from '../../kit/turns';
+import { goalQueue } from '../../kit/queues';
 import { choicesOf, type GoalChoices, shownGoal } from './goal-choices';
 
 const routes = {
@@ -72,7 +72,7 @@ it('changes a part of the goal without undoing a save that is still on its way',
   jest
     .spyOn(services.exam, 'saveGoal')
     .mockImplementationOnce((...goal) => arrival.promise.then(() => saveGoal(...goal)));
-  void goalTurns.send(() => services.exam.saveGoal('', { ...SAVED, targetBand: 8 }));
+  void goalQueue.send(() => services.exam.saveGoal('', { ...SAVED, targetBand: 8 }));
   await open(routes, '/exam/skill?exam=ielts&skill=reading');
   await arrival.arrive();
   await act(async () => fireEvent.press(screen.getByRole('switch')));

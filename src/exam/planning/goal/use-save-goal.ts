@@ -7,7 +7,7 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { examErrorKey } from '../../exam-error';
 import { examHref } from '../../exam-href';
-import { goalTurns } from '../../kit/turns';
+import { goalQueue } from '../../kit/queues';
 import { levelCheckHref } from '../level-check-href';
 
 /** Saves the goal and leads on to where the learner wants to start. */
@@ -28,7 +28,7 @@ export function useSaveGoal(exam: string, home: ExamHome) {
   async function save(goal: ExamGoal) {
     // A screen that is on its way out takes no second press.
     if (!isStillHere()) return;
-    const isSaved = await run('exam.goal', () => goalTurns.send(() => services.exam.saveGoal(exam, goal)));
+    const isSaved = await run('exam.goal', () => goalQueue.send(() => services.exam.saveGoal(exam, goal)));
     if (!isSaved || !isStillHere()) return;
     const check = goal.startMode === 'test' && levelCheckHref(exam, home, t);
     if (check) router.replace(check);

@@ -5,8 +5,8 @@ import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, ServiceError } from '@/services/errors';
 import type { NewRealScore, RealScore, RealScoreList } from '@/services/http/exam/exam-planning.records';
+import { createQueue } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
-import { createTurns } from '@/shell/turns';
 import { useAction } from '@/shell/use-action';
 
 /** A warning's `reason` is the gateway's code for a refusal. */
@@ -22,7 +22,7 @@ function warningOf(failure: unknown): LogNotice {
   return { kind: 'warning', reason: typeof reason === 'string' ? reason : 'other' };
 }
 
-const additions = createTurns();
+const additions = createQueue();
 
 /** With a test that is still being saved, or the learner would enter it again. */
 export const loadScores = (exam: string) => additions.load(() => services.exam.realScores(exam));

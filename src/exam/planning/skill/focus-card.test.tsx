@@ -7,8 +7,6 @@ import { FocusCard } from './focus-card';
 
 const goal = { targetBand: 7, focusSkill: 'writing' } as ExamGoal;
 
-jest.spyOn(console, 'warn').mockImplementation();
-
 it('saves quick changes in their order, and after a failure shows what the gateway has', async () => {
   await i18n.changeLanguage('en');
   const answers: ((outcome: Promise<ExamGoal>) => void)[] = [];

@@ -8,7 +8,7 @@ import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { Card, Switch, Text } from '@/ui';
 import { ErrorNote } from '../../kit/error-note';
 import { SKILL_NAME } from '../../kit/exam-labels';
-import { goalTurns } from '../../kit/turns';
+import { goalQueue } from '../../kit/queues';
 
 type FocusProps = { exam: string; skill: ExamSkill; goal: ExamGoal };
 
@@ -47,7 +47,7 @@ function useFocusSkill({ exam, skill, goal }: FocusProps) {
   function change(wanted: boolean) {
     setOn(wanted);
     setFailed(false);
-    const save: Promise<void> = goalTurns
+    const save: Promise<void> = goalQueue
       .send(async () => {
         await confirmed(services.exam.saveGoal(exam, { ...goal, focusSkill: wanted ? skill : null }), async () => {
           saved.current = (await services.exam.home(exam)).goal?.focusSkill === skill;

@@ -13,8 +13,8 @@ import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { LoadGate } from '../../kit/load-gate';
+import { goalQueue } from '../../kit/queues';
 import { RowLink } from '../../kit/row-link';
-import { goalTurns } from '../../kit/turns';
 import { loadExamInfo } from '../exam-info';
 import { FocusCard } from './focus-card';
 import { QuestionTypes } from './question-types';
@@ -35,7 +35,7 @@ export function ExamSkillScreen({ exam, skill }: { exam: string; skill: ExamSkil
         loadExamInfo(exam),
         services.exam.skill(exam, skill),
         // The switch saves the whole goal: an older one would undo a change that is still on its way.
-        goalTurns.load(() => services.exam.home(exam)),
+        goalQueue.load(() => services.exam.home(exam)),
       ]),
     );
     return { name: info.name, page, goal };

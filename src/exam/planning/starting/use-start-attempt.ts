@@ -5,7 +5,7 @@ import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
-import { startTurns } from '../../kit/turns';
+import { startQueue } from '../../kit/queues';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
 import { hasClockRun, progressOf, sectionKeysOf } from './progress';
 
@@ -27,7 +27,7 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
   /** `old` is the attempt that was offered: the learner has chosen, so whatever comes is opened. */
   async function open(old?: ExamAttempt, options?: { restart: true }) {
     setState({ phase: 'starting' });
-    const attempt = await startTurns
+    const attempt = await startQueue
       .send(() => services.exam.startAttempt(exam, itemId, options))
       .catch((refusal: unknown) => {
         setState(old ? state : { phase: 'idle' });

@@ -21,7 +21,6 @@ const review = (section: string) => open({ index: Empty, 'exam/review': Route },
 beforeEach(async () => {
   endLocalSession('left');
   jest.clearAllMocks();
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
 });
 

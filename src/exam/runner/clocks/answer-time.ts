@@ -4,8 +4,8 @@ const LONGEST_LEAD_MS = 2000;
 
 let answerMs = 0;
 
-/** Notes how long the gateway takes over a request that needs no grading. */
-export async function timed<Answer>(request: Promise<Answer>): Promise<Answer> {
+/** Notes how long the gateway takes over a request that needs no grading: work is handed in so much earlier. */
+export async function noteAnswerTime<Answer>(request: Promise<Answer>): Promise<Answer> {
   const sentAt = performance.now();
   const answer = await request;
   answerMs = performance.now() - sentAt;

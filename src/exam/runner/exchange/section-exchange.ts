@@ -12,8 +12,8 @@ import {
   type Texts,
   writingQueue,
 } from '../../kit/question/attempt-answers';
-import { sectionTurns } from '../../kit/turns';
-import { timed } from '../clocks/answer-time';
+import { sectionQueue } from '../../kit/queues';
+import { noteAnswerTime } from '../clocks/answer-time';
 import {
   clearDrafts,
   type KeptDraft,
@@ -141,7 +141,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     if (!work) return;
     const { savedAt } = work;
     if (savedAt) keep({ sent: work });
-    const answer = await timed(services.exam.saveDraft(exam, attemptId, key, work));
+    const answer = await noteAnswerTime(services.exam.saveDraft(exam, attemptId, key, work));
     if (answer?.saved !== false)
       keep({ held: { ...state.draft.held, ...work }, ...(savedAt && { sent: { savedAt } }) });
     else await read().then(tryAgainLater);
@@ -162,7 +162,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
    * gateway can't be asked.
    */
   const ask = (isNewsWanted = true) =>
-    sectionTurns.send(async () => {
+    sectionQueue.send(async () => {
       // Also on leaving: the learner may be going to and fro between two devices.
       if (isNewsWanted || Math.abs(Date.now() - heardAt) >= FRESH_MS) await read();
       await saveUnsent().catch(tryAgainLater);
@@ -300,7 +300,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     submitTexts,
     isWithGrader,
     saveChoice: (group: string, pick: string) =>
-      sectionTurns.send(() => services.exam.saveChoice(exam, attemptId, key, group, pick)),
+      sectionQueue.send(() => services.exam.saveChoice(exam, attemptId, key, group, pick)),
     gradeSpeaking: () => services.exam.gradeSpeaking(exam, attemptId, key),
     /** The newest work at the gateway is another device's, where the learner may still be at it. */
     isInUseElsewhere() {

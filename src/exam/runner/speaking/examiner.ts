@@ -24,7 +24,7 @@ export const replaysLeftOf = (state: ExaminerState, { id, replaysLeft }: Speakin
 export function createExaminer(exam: string, attemptId: string, sectionKey: string) {
   const { subscribe, notify } = createListeners();
   let state: ExaminerState = { unheard: new Set(), replaysLeft: new Map(), isReplaying: false };
-  let turn: object | null = null;
+  let speech: object | null = null;
 
   function update(change: Partial<ExaminerState>) {
     state = { ...state, ...change };
@@ -39,11 +39,11 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
   const setReplaysLeft = (id: string, left: number) =>
     update({ replaysLeft: new Map(state.replaysLeft).set(id, left) });
 
-  /** The answer tells whether the turn still lasts. */
-  function beginTurn(): () => boolean {
+  /** The answer tells whether the speech still lasts. */
+  function beginSpeech(): () => boolean {
     const mine = {};
-    turn = mine;
-    return () => turn === mine;
+    speech = mine;
+    return () => speech === mine;
   }
 
   const fetchVoice = (id: string, isReplay: boolean) =>
@@ -60,9 +60,9 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
   return {
     subscribe,
     getState: () => state,
-    /** Reads a question. Answers whether the turn ended by itself, with or without a sound. */
+    /** Reads a question. Answers whether the speech ended by itself, with or without a sound. */
     async ask(question: SpeakingQuestion): Promise<boolean> {
-      const isWanted = beginTurn();
+      const isWanted = beginSpeech();
       setHeard(question.id, false);
       const voice = await fetchVoice(question.id, false).catch(() => null);
       if (voice) {
@@ -73,7 +73,7 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
     },
     async replay(question: SpeakingQuestion) {
       if (state.isReplaying) return;
-      const isWanted = beginTurn();
+      const isWanted = beginSpeech();
       const isFree = state.unheard.has(question.id);
       const left = replaysLeftOf(state, question);
       update({ isReplaying: true });
@@ -88,8 +88,8 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
       if (isWanted()) update({ isReplaying: false });
     },
     hush() {
-      if (turn) services.audio.stop();
-      turn = null;
+      if (speech) services.audio.stop();
+      speech = null;
       update({ isReplaying: false });
     },
   };

@@ -14,8 +14,8 @@ import { ChoicePicker } from '../choice-picker';
 import { ClockPill } from '../clocks/clock-pill';
 import { EndAttemptButton, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
-import { Conversation } from './conversation';
 import { AskedQuestion } from './question-card';
+import { QuestionScroll } from './question-scroll';
 import { TakeControls } from './take-controls';
 import { useSpeakingFlow } from './use-speaking-flow';
 
@@ -68,7 +68,7 @@ function ExamRoom(props: SectionProps<Section>) {
       />
       <PartProgress parts={parts} current={slot?.partIndex ?? (choice ? parts.indexOf(choice) : parts.length - 1)} />
       {slot && (
-        <Conversation
+        <QuestionScroll
           asked={<AskedQuestion state={state} slot={slot} examiner={examiner} />}
           holdsQuestion={state.phase === 'recording' && Boolean(state.transcript)}
         >
@@ -77,7 +77,7 @@ function ExamRoom(props: SectionProps<Section>) {
           ) : (
             <Said transcript={state.transcript} notes={slot.question.bullets.length > 0 ? notes : ''} />
           )}
-        </Conversation>
+        </QuestionScroll>
       )}
       {choice && (
         <TapShield style={styles.fill}>

@@ -25,7 +25,6 @@ export function standInExam() {
     clearDrafts('a1', ['listening', 'reading', 'writing', 'speaking']);
     jest.useFakeTimers();
     // Failed operations are logged.
-    jest.spyOn(console, 'warn').mockImplementation(() => {});
     await i18n.changeLanguage('en');
     setGuideSetting(false);
   });

@@ -28,7 +28,6 @@ const openAt = (address: string) =>
   open({ index: Empty, 'lab/minimal-pairs': MinimalPairsRoute, 'lab/phoneme-map': SoundMapScreen }, address);
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   setGuideSetting(false);
   judge.mockReset();

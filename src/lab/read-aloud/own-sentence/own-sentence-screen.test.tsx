@@ -25,7 +25,6 @@ async function start(sentence: string) {
 }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   storage.remove('ownSentence.recent.en');
   assessFree.mockReset();

@@ -4,7 +4,7 @@ import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { currentSession } from '@/shell/session-end';
-import { answerTurns, attemptAfter } from '../check-requests';
+import { answerQueue, attemptAfter } from '../check-requests';
 import { isVerdictOn } from './verdict-match';
 
 /** What a failed answer has brought to light: the section takes no answer any more. */
@@ -34,5 +34,5 @@ export function createSectionSender(attemptId: string, key: string, onClosed: (c
       throw error;
     }
   }
-  return (answer: BlockAnswer, kind: BlockKind, seconds: number) => answerTurns.send(() => send(answer, kind, seconds));
+  return (answer: BlockAnswer, kind: BlockKind, seconds: number) => answerQueue.send(() => send(answer, kind, seconds));
 }

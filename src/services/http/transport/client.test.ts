@@ -89,7 +89,6 @@ describe('with a gateway that fails', () => {
     ['first', 1],
     ['next', 0],
   ])('keeps a failure for upload only while its session lasts (the token is now the %s)', async (later, kept) => {
-    jest.spyOn(console, 'warn').mockImplementationOnce(() => {});
     keepDiagnostics([]);
     let token = 'first';
     gateway.answer({ status: 500 });

@@ -7,7 +7,6 @@ import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { LibraryItemScreen } from './library-item-screen';
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
   await i18n.changeLanguage('en');
   await open({ index: Empty, item: () => <LibraryItemScreen itemId="lib_bus_times" /> }, '/item');
 });

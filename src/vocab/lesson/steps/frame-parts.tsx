@@ -16,7 +16,7 @@ import { playModel } from '../../kit/play-model';
 const GAP = '___';
 const CLOSING_MARKS = /^[,.;:!?…，。、；：！？]*/;
 
-export function TurnDots({ index, count }: { index: number; count: number }) {
+export function SentenceDots({ index, count }: { index: number; count: number }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const places = Array.from({ length: count }, (_, place) => place);

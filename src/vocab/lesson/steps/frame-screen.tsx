@@ -11,48 +11,48 @@ import { VocabHeader } from '../../kit/vocab-header';
 import { useWhyWrongSheet } from '../../why-wrong/use-why-wrong-sheet';
 import { WhyWrongSheet } from '../../why-wrong/why-wrong-sheet';
 import { resultOf } from '../lesson-store';
-import { FrameCard, TurnDots } from './frame-parts';
-import { Step, type TurnProps } from './step';
+import { FrameCard, SentenceDots } from './frame-parts';
+import { Step, type VisitProps } from './step';
 import { StepButtons } from './step-buttons';
 
-export const FrameScreen = () => <Step step="frame" view={FrameTurn} />;
+export const FrameScreen = () => <Step step="frame" view={FrameWord} />;
 
-function FrameTurn({ turn, word }: TurnProps) {
+function FrameWord({ visit, word }: VisitProps) {
   const { t } = useTranslation();
   /** The last one in the right words. */
   const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
   const isPassed = answer !== null && overallLevel(answer.result) !== 'bad';
   const sheet = useWhyWrongSheet();
   useGuide('vocabFrame');
-  const { index, frameWords } = turn.state;
+  const { index, frameWords } = visit.state;
 
   function judge(spoken: SpokenAnswer) {
     const { note, text } = word;
     const isOther = sheet.explain(spoken, { context: 'frame', correct: [spoken.text], note, word: text });
     setAnswer(isOther ? null : spoken);
     const isFailed = isOther || overallLevel(spoken.result) === 'bad';
-    turn.record(word.id, isFailed ? { frameOk: false, frameFailed: true } : { frameOk: true });
+    visit.record(word.id, isFailed ? { frameOk: false, frameFailed: true } : { frameOk: true });
   }
   const say = useScoredSay({ wordId: word.id, part: 'frame', onResult: judge, paused: isPassed });
 
   function skip() {
     // A learner who came back to a sentence that they had managed doesn't lose it by going on.
-    if (resultOf(turn.state, word.id).frameOk === null) turn.record(word.id, { frameOk: false });
-    turn.advance();
+    if (resultOf(visit.state, word.id).frameOk === null) visit.record(word.id, { frameOk: false });
+    visit.advance();
   }
 
   const nextLabel = t(index + 1 < frameWords.length ? 'vocab.next' : 'vocab.frame.toSummary');
   const footer = isPassed ? (
-    <StepButtons turn={turn} label={nextLabel} onPress={turn.advance} />
+    <StepButtons visit={visit} label={nextLabel} onPress={visit.advance} />
   ) : (
     <>
       <SayFooter say={say} />
-      <StepButtons turn={turn} variant="text" label={t('vocab.say.skip')} onPress={skip} />
+      <StepButtons visit={visit} variant="text" label={t('vocab.say.skip')} onPress={skip} />
     </>
   );
   return (
     <Screen guideRoom spacing={16} followsEnd={answer !== null} footer={footer}>
-      <VocabHeader trailing={<TurnDots index={index} count={frameWords.length} />} />
+      <VocabHeader trailing={<SentenceDots index={index} count={frameWords.length} />} />
       <PageTitle variant="h2" subVariant="bodyS" title={t('vocab.frame.title')} sub={t('vocab.frame.sub')} />
       {word.frame && <FrameCard word={word} frame={word.frame} isFilled={isPassed} isMicOpen={say.hold.micOpen} />}
       <RateSlider compact />

@@ -5,11 +5,11 @@ import { Pressable } from '@/platform/pressable';
 import { Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { leaveLesson } from '../lesson-sending';
-import type { Turn } from '../use-turn';
+import type { Visit } from '../use-visit';
 
-export function LessonTools({ turn }: { turn: Turn }) {
+export function LessonTools({ visit }: { visit: Visit }) {
   const { t } = useTranslation();
-  const { tier } = turn.state;
+  const { tier } = visit.state;
 
   function openList() {
     void leaveLesson();
@@ -18,7 +18,7 @@ export function LessonTools({ turn }: { turn: Turn }) {
   return (
     <View style={styles.tools}>
       {tier !== null && <Tool label={t('vocab.tools.list')} onPress={openList} />}
-      <Tool label={t('vocab.tools.skip')} onPress={turn.skip} />
+      <Tool label={t('vocab.tools.skip')} onPress={visit.skip} />
     </View>
   );
 }

@@ -15,16 +15,16 @@ import { playModel } from '../../kit/play-model';
 import { usePick } from '../../kit/use-pick';
 import { VocabHeader } from '../../kit/vocab-header';
 import { LessonTools } from './lesson-tools';
-import { Step, type TurnProps } from './step';
+import { Step, type VisitProps } from './step';
 import { StepButtons } from './step-buttons';
 
-export const PickScreen = () => <Step step="pick" view={PickTurn} />;
+export const PickScreen = () => <Step step="pick" view={PickWord} />;
 
-function PickTurn({ turn, word }: TurnProps) {
+function PickWord({ visit, word }: VisitProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const isLow = useIsLowWindow();
-  const { pool, index } = turn.state;
+  const { pool, index } = visit.state;
   const [options] = useState(() => shuffled(pickOptions(pool, word, index)));
   const [guideKey] = useState(() => pictureGuideKey('vocabPick', word, pool, index));
   const { selected, tries, isRight, choose } = usePick(word.concept);
@@ -41,8 +41,8 @@ function PickTurn({ turn, word }: TurnProps) {
   useEffect(() => void guideFirst(guideKey).then(() => listenFirst()), [guideKey]);
 
   function next() {
-    turn.record(word.id, { pickTries: tries });
-    turn.advance();
+    visit.record(word.id, { pickTries: tries });
+    visit.advance();
   }
 
   return (
@@ -50,9 +50,9 @@ function PickTurn({ turn, word }: TurnProps) {
       guideRoom
       followsEnd={isRight}
       spacing={isLow ? 8 : 16}
-      footer={<StepButtons turn={turn} label={t('vocab.next')} disabled={!isRight} onPress={next} />}
+      footer={<StepButtons visit={visit} label={t('vocab.next')} disabled={!isRight} onPress={next} />}
     >
-      <VocabHeader trailing={<LessonTools turn={turn} />} />
+      <VocabHeader trailing={<LessonTools visit={visit} />} />
       <PageTitle variant="h2" title={t('vocab.pick.title')} />
       <ListenChip label={t('vocab.pick.listenAgain')} playing={playing === 'word'} onPress={listen} />
       <RateSlider compact={isLow} />

@@ -12,10 +12,10 @@ import { SayFooter } from '../../kit/say-footer';
 import { useScoredSay } from '../../kit/use-scored-say';
 import { keepLesson, VocabHeader } from '../../kit/vocab-header';
 import { lesson } from '../lesson-store';
-import type { Turn } from '../use-turn';
+import type { Visit } from '../use-visit';
 import { LessonTools } from './lesson-tools';
 import { SentenceCard, WordToSay } from './say-cards';
-import { NoLesson, Step, type TurnProps } from './step';
+import { NoLesson, Step, type VisitProps } from './step';
 import { StepButtons } from './step-buttons';
 
 /** With `practiceId`, one word of the running lesson is practised above the screen that asked for it. */
@@ -23,13 +23,13 @@ export function SayScreen({ practiceId }: { practiceId?: string }) {
   return practiceId ? <Practice wordId={practiceId} /> : <Step step="say" view={LessonSay} />;
 }
 
-function LessonSay({ turn, word }: TurnProps) {
+function LessonSay({ visit, word }: VisitProps) {
   function next(sayLevel: SayLevel | null) {
     // A learner who came back to the word and goes on in silence keeps the level that they had.
-    if (sayLevel) turn.record(word.id, { sayLevel });
-    turn.advance();
+    if (sayLevel) visit.record(word.id, { sayLevel });
+    visit.advance();
   }
-  return <SayTurn word={word} turn={turn} onNext={next} />;
+  return <SayWord word={word} visit={visit} onNext={next} />;
 }
 
 function Practice({ wordId }: { wordId: string }) {
@@ -41,12 +41,12 @@ function Practice({ wordId }: { wordId: string }) {
     if (sayLevel && lesson.get().id === found.id) lesson.record(wordId, { sayLevel });
     goBack();
   }
-  return word ? <SayTurn word={word} onNext={done} /> : <NoLesson />;
+  return word ? <SayWord word={word} onNext={done} /> : <NoLesson />;
 }
 
-type SayTurnProps = { word: VocabWord; turn?: Turn; onNext: (best: SayLevel | null) => void };
+type SayWordProps = { word: VocabWord; visit?: Visit; onNext: (best: SayLevel | null) => void };
 
-function SayTurn({ word, turn, onNext }: SayTurnProps) {
+function SayWord({ word, visit, onNext }: SayWordProps) {
   const { t } = useTranslation();
   const playback = usePlayback();
   const [wordResult, setWordResult] = useState<PronunciationResult | null>(null);
@@ -74,7 +74,7 @@ function SayTurn({ word, turn, onNext }: SayTurnProps) {
     <>
       <SayFooter say={say} hint={wordResult ? t('vocab.say.retryHint') : undefined} />
       <StepButtons
-        turn={turn}
+        visit={visit}
         variant={wordResult ? 'primary' : 'text'}
         label={t(wordResult ? 'vocab.next' : 'vocab.say.skip')}
         onPress={() => onNext(best)}
@@ -83,7 +83,7 @@ function SayTurn({ word, turn, onNext }: SayTurnProps) {
   );
   return (
     <Screen guideRoom spacing={16} followsEnd={wordResult !== null} footer={footer}>
-      {turn ? <VocabHeader trailing={<LessonTools turn={turn} />} /> : <VocabHeader onExit={keepLesson} />}
+      {visit ? <VocabHeader trailing={<LessonTools visit={visit} />} /> : <VocabHeader onExit={keepLesson} />}
       <PageTitle variant="h2" title={t('vocab.say.title')} />
       <WordToSay word={word} result={wordResult} playback={playback} isMicOpen={say.hold.micOpen} />
       {wordResult && example ? (

@@ -4,21 +4,21 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { canBack } from '../lesson-store';
-import type { Turn } from '../use-turn';
+import type { Visit } from '../use-visit';
 
 type StepButtonsProps = Pick<ComponentProps<typeof Button>, 'label' | 'variant' | 'disabled' | 'onPress'> & {
   /** Without one there is no step to go back to. */
-  turn?: Turn;
+  visit?: Visit;
 };
 
 /** The way on and the way back. */
-export function StepButtons({ turn, ...next }: StepButtonsProps) {
+export function StepButtons({ visit, ...next }: StepButtonsProps) {
   const { t } = useTranslation();
   const isLow = useIsLowWindow();
   return (
     <View style={isLow ? styles.row : styles.column}>
       <Button {...next} size={isLow ? 'sm' : 'lg'} style={isLow && styles.wide} />
-      {turn && canBack(turn.state) && <Button variant="text" label={t('common.back')} onPress={turn.back} />}
+      {visit && canBack(visit.state) && <Button variant="text" label={t('common.back')} onPress={visit.back} />}
     </View>
   );
 }

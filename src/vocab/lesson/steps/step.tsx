@@ -3,10 +3,10 @@ import { type ComponentType, useState } from 'react';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { currentWord, type LessonStep, lesson, STEP_HREF } from '../lesson-store';
-import { type Turn, useTurn } from '../use-turn';
+import { useVisit, type Visit } from '../use-visit';
 
-export type TurnProps = { turn: Turn; word: VocabWord };
-type StepProps = { step: LessonStep; view: ComponentType<TurnProps> };
+export type VisitProps = { visit: Visit; word: VocabWord };
+type StepProps = { step: LessonStep; view: ComponentType<VisitProps> };
 
 /** Shows the lesson's current word in `view`. An address that doesn't fit the lesson leads to where it stands. */
 export function Step({ step, view }: StepProps) {
@@ -18,7 +18,7 @@ export function Step({ step, view }: StepProps) {
 }
 
 function TurnOf({ view: View, word }: Pick<StepProps, 'view'> & { word: VocabWord }) {
-  return <View turn={useTurn()} word={word} />;
+  return <View visit={useVisit()} word={word} />;
 }
 
 /** A step's address outlives its lesson, as after a reload: it leads back, or to the start. */

@@ -13,13 +13,13 @@ import { type LessonPlan, lesson } from '../lesson-store';
 import { LessonTools } from './lesson-tools';
 import { NothingNew } from './nothing-new';
 import { type LessonRequest, planLesson } from './plan-lesson';
-import { Step, type TurnProps } from './step';
+import { Step, type VisitProps } from './step';
 import { StepButtons } from './step-buttons';
 
 /** The entry of every word lesson, and its card step. */
 export function WordCardScreen(request: LessonRequest) {
   const [isRunning] = useState(() => !request.set && !request.word && lesson.get().words.length > 0);
-  return isRunning ? <Step step="card" view={CardTurn} /> : <Opening {...request} />;
+  return isRunning ? <Step step="card" view={CardWord} /> : <Opening {...request} />;
 }
 
 function Opening(request: LessonRequest) {
@@ -38,19 +38,23 @@ function Opening(request: LessonRequest) {
 function NewLesson({ plan }: { plan: LessonPlan }) {
   const [id, setId] = useState<number | null>(null);
   useEffect(() => setId(startLesson(plan)), [plan]);
-  return id === null ? null : <Step key={id} step="card" view={CardTurn} />;
+  return id === null ? null : <Step key={id} step="card" view={CardWord} />;
 }
 
-function CardTurn({ turn, word }: TurnProps) {
+function CardWord({ visit, word }: VisitProps) {
   const { t } = useTranslation();
   const playback = usePlayback();
   useGuide(pictureGuideKey('vocabCard', word));
-  const { title, index, words } = turn.state;
+  const { title, index, words } = visit.state;
   const place = { n: index + 1, total: words.length };
 
   return (
-    <Screen guideRoom spacing={16} footer={<StepButtons turn={turn} label={t('vocab.next')} onPress={turn.advance} />}>
-      <VocabHeader trailing={<LessonTools turn={turn} />} />
+    <Screen
+      guideRoom
+      spacing={16}
+      footer={<StepButtons visit={visit} label={t('vocab.next')} onPress={visit.advance} />}
+    >
+      <VocabHeader trailing={<LessonTools visit={visit} />} />
       <Text variant="small" weight="semibold" tone="muted">
         {title ? t('vocab.progress', { ...place, title }) : t('vocab.progressNoTitle', place)}
       </Text>

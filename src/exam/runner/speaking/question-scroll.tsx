@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { KeyboardScrollView } from '@/ui';
 
-type ConversationProps = {
+type QuestionScrollProps = {
   /** Everything down to the current question. */
   asked: ReactNode;
   /** What the learner has noted or said to it. */
@@ -12,7 +12,7 @@ type ConversationProps = {
 };
 
 /** Keeps its end in view, also when the controls below take more room: the question and the answer are there. */
-export function Conversation({ asked, children, holdsQuestion }: ConversationProps) {
+export function QuestionScroll({ asked, children, holdsQuestion }: QuestionScrollProps) {
   const scroller = useRef<ScrollView>(null);
   const [height, setHeight] = useState(0);
   const [askedHeight, setAskedHeight] = useState(0);

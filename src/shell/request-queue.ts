@@ -5,7 +5,7 @@ import { currentSession, onSessionEnd } from './session-end';
  * Has requests go out one after the other, whichever screen they come from: one that is late on its way must not undo
  * what the learner chose after it.
  */
-export function createTurns() {
+export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   onSessionEnd(() => {
     last = Promise.resolve();
@@ -13,12 +13,12 @@ export function createTurns() {
   return {
     send<Answer>(request: () => Promise<Answer>): Promise<Answer> {
       const session = currentSession();
-      const turn = last.then(() => {
+      const answer = last.then(() => {
         if (session === currentSession()) return request();
         throw Object.assign(new ServiceError('unauthorized'), { isOfEndedSession: true });
       });
-      last = turn.catch(() => undefined);
-      return turn;
+      last = answer.catch(() => undefined);
+      return answer;
     },
     /** Loads what must know of the requests before it. No request waits for a load. */
     load: <Data>(load: () => Promise<Data>): Promise<Data> => last.then(load),

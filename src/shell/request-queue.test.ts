@@ -1,9 +1,9 @@
 import { wait } from '@/core/wait';
+import { createQueue } from './request-queue';
 import { endLocalSession } from './session-end';
-import { createTurns } from './turns';
 
 it('keeps requests and loads waiting for the request before them, but nothing for a load', async () => {
-  const { send, load } = createTurns();
+  const { send, load } = createQueue();
   const done: string[] = [];
   let refuse: (failure?: Error) => void = () => {};
   const first = new Promise((_resolve, reject) => {
@@ -23,7 +23,7 @@ it('keeps requests and loads waiting for the request before them, but nothing fo
 });
 
 it('sends nothing for a learner who has left, and keeps the next one waiting for nothing', async () => {
-  const { send } = createTurns();
+  const { send } = createQueue();
   const late = jest.fn();
   let answer = () => {};
   const hanging = new Promise<void>((resolve) => {

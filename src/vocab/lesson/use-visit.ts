@@ -6,7 +6,7 @@ import { endLesson } from './lesson-sending';
 import { type LessonStep, lesson, STEP_HREF, type VocabLessonState, type WordResult } from './lesson-store';
 
 /** One screen's visit to the lesson. Once the lesson has moved on, nothing that it asks for happens any more. */
-export type Turn = {
+export type Visit = {
   /** The lesson as the screen found it: one that slides away doesn't show the next word. */
   state: VocabLessonState;
   record: (wordId: string, result: Partial<WordResult>) => void;
@@ -15,15 +15,15 @@ export type Turn = {
   skip: () => void;
 };
 
-export function useTurn(): Turn {
+export function useVisit(): Visit {
   const [state] = useState(lesson.get);
   const goBack = useGoBack('/');
-  const isCurrent = () => lesson.get().turn === state.turn;
+  const isCurrent = () => lesson.get().visit === state.visit;
 
   // A screen that closes without having moved the lesson on was left, as by the system's back button.
   useEffect(
     () => () => {
-      if (lesson.get().turn === state.turn) endLesson(state.id);
+      if (lesson.get().visit === state.visit) endLesson(state.id);
     },
     [state],
   );
