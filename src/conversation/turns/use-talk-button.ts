@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
@@ -18,18 +18,16 @@ type TalkButtonOptions = {
 export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }: TalkButtonOptions) {
   const { turnMaxS, voice } = useRemoteConfig();
   const tapToggle = voice.autoListen;
-  const { start, finish, interrupt, ...view } = useHoldToRecord({
+  const { start, finish, ...view } = useHoldToRecord({
     maxMs: turnMaxS * 1000,
     recorder: services.recorder,
     disabled,
+    isCovered,
     onComplete: (_durationMs, take, releasedAt) => cycle.submit(take, releasedAt),
     onTooShort: cycle.noteTooShort,
     onBadTake: cycle.noteBadHold,
     onError: cycle.noteRecorderError,
   });
-  useEffect(() => {
-    if (isCovered) interrupt();
-  }, [isCovered, interrupt]);
 
   /** Null when the press began no recording, so that its release means nothing. */
   const pressedAt = useRef<number | null>(null);

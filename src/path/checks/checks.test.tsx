@@ -174,7 +174,7 @@ describe('the runner', () => {
   });
 
   it('offers no skipped part again whose answer was still on its way when the learner came back', async () => {
-    const { submit, take, get, held } = gatewayWith([QUIZ]);
+    const { submit, take, get, held, finish } = gatewayWith([QUIZ]);
     const [first, slow] = [later<void>(), later<CheckAttempt>()];
     submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
     await open(ROUTES, '/path/check/c');
@@ -187,6 +187,10 @@ describe('the runner', () => {
     get.mockReturnValueOnce(slow.promise);
     await tap('Go back to them');
     expect(screen.queryByText('Skip this part')).toBeNull();
+    // A second answer would come when the part has been begun.
+    await tap('Go back to them');
+    await tap('Finish the check');
+    expect([get.mock.calls.length, finish.mock.calls.length]).toEqual([3, 0]);
     await slow.arrive(held());
     screen.getByText('You submitted every part. Finish to see your results.');
   });

@@ -20,7 +20,7 @@ export type HoldOptions = {
   onBadTake?: (take: Take) => void;
   onError?: (error: RecorderError) => void;
   disabled?: boolean;
-  /** A question lies over the screen: as under another screen, nothing is recorded. */
+  /** A question lies over the screen, or something plays: as under another screen, half a take is thrown away. */
   isCovered?: boolean;
 };
 

@@ -20,6 +20,6 @@ export function useHoldToRecord(options: HoldOptions) {
     if (!isSeen) hold.interrupt();
   }, [hold, isSeen]);
 
-  const { start, finish, interrupt, leaveItem } = hold;
-  return { ...view, start, finish, interrupt, leaveItem };
+  const { start, finish, leaveItem } = hold;
+  return { ...view, start, finish, leaveItem };
 }

@@ -39,7 +39,7 @@ export const endSilenceMs = (kind: AnswerKind, wait: VoiceWait) => Math.round(EN
 export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
   const { autoListen } = useRemoteConfig().voice;
   const [mode] = useVoiceMode();
-  const { interrupt: _, leaveItem, isHandingOver, ...held } = useHoldToRecord(options);
+  const { leaveItem, isHandingOver, ...held } = useHoldToRecord(options);
   const isUnderWay = held.recording || held.preparing || isHandingOver;
   // A new configuration may arrive while the button is held.
   const isHandsFree = autoListen && mode === 'auto' && !isUnderWay;

@@ -1,12 +1,21 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
+import { useAction } from '@/shell/use-action';
 import { Button, Card, ErrorLine, TapShield, Text, WaitBlock } from '@/ui';
 
-type CheckEndProps = { skipped: number; busy: boolean; failed: boolean; onFinish: () => void; onBack: () => void };
+type CheckEndProps = {
+  skipped: number;
+  busy: boolean;
+  failed: boolean;
+  onFinish: () => void;
+  onBack: () => Promise<void>;
+};
 
 /** What stands where no section is left to offer. */
 export function CheckEnd({ skipped, busy, failed, onFinish, onBack }: CheckEndProps) {
   const { t } = useTranslation();
+  const back = useAction();
+  const isWaiting = busy || back.busy;
   return (
     <TapShield style={styles.column}>
       {skipped === 0 && !busy && !failed && (
@@ -23,8 +32,12 @@ export function CheckEnd({ skipped, busy, failed, onFinish, onBack }: CheckEndPr
           <Text variant="bodyS" tone="soft">
             {t('checks.run.skippedMessage', { count: skipped })}
           </Text>
-          <Button label={t('checks.run.back')} disabled={busy} onPress={onBack} />
-          <Button label={t('checks.run.finishNow')} variant="secondary" disabled={busy} onPress={onFinish} />
+          <Button
+            label={t('checks.run.back')}
+            disabled={isWaiting}
+            onPress={() => void back.run('check.back', onBack)}
+          />
+          <Button label={t('checks.run.finishNow')} variant="secondary" disabled={isWaiting} onPress={onFinish} />
         </Card>
       )}
       {busy && <WaitBlock note label={t('checks.run.finishing')} />}

@@ -91,7 +91,7 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
         />
       )}
       {check && !section && (
-        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={() => void offerSkipped()} />
+        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={offerSkipped} />
       )}
     </Screen>
   );
