@@ -90,6 +90,24 @@ describe('with work on two devices', () => {
       { answers: { 1: 'second' }, savedAt: at(2) },
       { 1: '' },
     ],
+    [
+      'an answer from elsewhere, not its removal',
+      changed('', 3),
+      { answers: { 1: 'there' }, savedAt: at(2) },
+      { 1: 'there' },
+    ],
+    [
+      'an answer that another device wrote over unseen',
+      changed('first', 1),
+      { answers: { 2: 'there' }, savedAt: at(2) },
+      { 1: 'first', 2: 'there' },
+    ],
+    [
+      'a correction from elsewhere, when an older save arrives late',
+      pickDraft(changed('first', 1), { answers: { 1: 'there' }, savedAt: at(4) }),
+      { answers: { 1: 'second' }, savedAt: at(2) },
+      { 1: 'there' },
+    ],
   ])('goes on from %s', (_, local, server, answers) => {
     expect(pickDraft(local, server).answers).toEqual(answers);
   });
