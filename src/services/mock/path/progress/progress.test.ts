@@ -45,12 +45,14 @@ it('moves on to the next unit when every block is passed, not when one was only 
     (await samples.path.overview()).topics[0]?.units.flatMap(({ state, blocksDone }) =>
       state === 'locked' ? [] : `${state} ${blocksDone}`,
     );
-  for (const block of ['words', 'grammar', 'listen', 'read', 'write', 'speak']) await pass(block);
+  const blocks = async () => (await samples.path.unit('num_11_20')).blocks;
+  const others = (await blocks()).filter(({ id }) => id !== 'quiz');
+  for (const { id } of others) await pass(id);
   await samples.blocks.submit('num_11_20', 'quiz', 'quiz', { answers: { 1: 'C' } }, 1);
-  expect((await samples.path.unit('num_11_20')).blocks.at(-1)).toMatchObject({ state: 'todo', score: 0.2 });
-  expect(await playable()).toEqual(['current 6', 'open 0']);
+  expect((await blocks()).find(({ id }) => id === 'quiz')).toMatchObject({ state: 'todo', score: 0.2 });
+  expect(await playable()).toEqual([`current ${others.length}`, 'open 0']);
   await pass('quiz');
-  expect(await playable()).toEqual(['done 7', 'current 0']);
+  expect(await playable()).toEqual([`done ${others.length + 1}`, 'current 0']);
   expect((await samples.path.stage('foundation')).topics).toMatchObject([{ unitsDone: 1 }]);
   const [film] = await samples.vocab.scenes('film');
   expect((await samples.vocab.scene(film?.id ?? '')).units.map(({ done }) => done)).toEqual([false, true]);
