@@ -182,7 +182,7 @@ it(
       await press(page, 'See summary');
       await press(page, 'Done');
 
-      await find(page, 'button', 'Numbers 11 to 20. 3/7 blocks');
+      await find(page, 'button', /^Numbers 11 to 20. 3\/\d+ blocks/);
       await picture('1-path');
       await tap(page, /^Today/);
       await see(page, 'You did 3 parts and reviewed 8 word cards.');

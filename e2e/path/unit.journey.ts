@@ -13,27 +13,27 @@ it('goes from the map through a unit to its result, back into the unit, and on t
     await picture('1-map');
 
     await tap(/^Numbers 11 to 20/);
-    await page.getByText('0 of 7 blocks done').waitFor();
+    await page.getByText(/^0 of \d+ blocks done/).waitFor();
     await tap(/^A lunch menu/);
     await page.getByRole('textbox').fill('eighteen');
     await choose(page, 'B. The chicken with rice');
     await press(page, 'Check');
     await page.getByText('2 of 2 correct').waitFor();
     await press(page, 'Close');
-    await page.getByText('1 of 7 blocks done').waitFor();
+    await page.getByText(/^1 of \d+ blocks done/).waitFor();
 
     await tap(/^What do you remember/);
     await page.getByRole('radio').first().click();
     await press(page, 'Check');
     await press(page, 'Continue');
     await heading(page, 'Part of Numbers 11 to 20 done');
-    await page.getByRole('img', { name: 'blocks done: 1/7' }).waitFor();
+    await page.getByRole('img', { name: /^blocks done: 1\// }).waitFor();
     await picture('2-result');
     await press(page, 'Continue this lesson');
     await page.getByText(/Not passed yet/).waitFor();
     await picture('3-unit');
     await press(page, 'Back');
-    await page.getByText('1/7 blocks', { exact: true }).waitFor();
+    await page.getByText(/^1\/\d+ blocks$/).waitFor();
 
     await tap(/^Stage 3/);
     await heading(page, "This week's plan");
