@@ -2,7 +2,7 @@
 const LISTS = [
   /react-native-web[\\/]dist[\\/]index\.js$/,
   /i18n[\\/](en|vi)[\\/]index\.ts$/,
-  /src[\\/](account|blocks([\\/]kit)?|conversation|exam|lab|path|placement|scenes|tabs|ui|vocab|writing)[\\/]index\.ts$/,
+  /src[\\/](account|block-kit|blocks|conversation|exam|lab|path|placement|scenes|tabs|ui|vocab|writing)[\\/]index\.ts$/,
 ];
 
 module.exports = (api) => {

@@ -1,7 +1,8 @@
 // What a host of blocks may take from here; a kind takes from `@/blocks/kit`. The linter refuses every other way in.
+
+export { loadErrorText } from '@/block-kit/error-text';
 export { GrammarBlock } from './kinds/grammar/grammar-block';
 export { linkFeatureOf } from './kinds/link/features';
-export { loadErrorText } from './kit/error-text';
 export { createAttempt } from './runner/attempt';
 export { BlockBody } from './runner/block-body';
 export { DraftOf } from './runner/draft-of';

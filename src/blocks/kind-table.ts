@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { BlockKindProps } from '@/block-kit/contract';
 import type { BlockKind } from '@/services/constants';
 import { VocabBlock } from '@/vocab';
 import { HandwriteBlock, TypingBlock } from '@/writing';
@@ -11,9 +12,8 @@ import { SoundBlock } from './kinds/sound/sound-block';
 import { SpeakBlock } from './kinds/speak/speak-block';
 import { SpellBlock } from './kinds/spell/spell-block';
 import { WriteBlock } from './kinds/write/write-block';
-import type { BlockKindProps } from './kit/contract';
 
-export const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]: ComponentType<BlockKindProps<Kind>> } = {
+const BLOCK_COMPONENTS: { readonly [Kind in BlockKind]: ComponentType<BlockKindProps<Kind>> } = {
   vocab: VocabBlock,
   grammar: GrammarBlock,
   listen: ListenBlock,

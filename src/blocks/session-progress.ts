@@ -5,10 +5,10 @@ import { onTargetChange } from '@/core/target';
 import { onSessionEnd } from '@/shell/session-end';
 
 /** The best score of a block so far, and whether any attempt passed. */
-export type BlockProgress = { score: number; passed: boolean };
+type BlockProgress = { score: number; passed: boolean };
 type UnitProgress = Readonly<Record<string, BlockProgress>>;
 /** What was submitted since the app opened, by unit and block: screens know it before the gateway is asked again. */
-export type SessionProgress = Readonly<Record<string, UnitProgress>>;
+type SessionProgress = Readonly<Record<string, UnitProgress>>;
 
 export type ListedBlock = { id: string; state: 'todo' | 'done'; score: number | null; optional: boolean };
 
@@ -29,7 +29,7 @@ export function recordBlockResult(unitId: string, blockId: string, result: Block
   notify();
 }
 
-export function resetSessionProgress() {
+function resetSessionProgress() {
   progress = {};
   notify();
 }

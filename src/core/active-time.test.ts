@@ -1,4 +1,4 @@
-import { standInAppState } from '@/voice/testing/stand-in-app-state';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 
 // The clock listens from the moment on which it is first needed.
 const setAppState = standInAppState();

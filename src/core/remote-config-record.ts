@@ -162,8 +162,6 @@ const WIRE: readonly [wire: string, field: FieldPath, check: Check][] = [
   ['ota.reload_before', 'otaReloadBefore', text(/^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}Z)?$/)],
 ];
 
-export const WIRE_PATHS: readonly string[] = WIRE.map(([wire]) => wire);
-
 const TUNED = ['score_good_min', 'score_near_min', 'min_error_confidence', 'prosody_slope_threshold'];
 
 function readMember(raw: unknown, path: string): unknown {

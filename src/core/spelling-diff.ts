@@ -1,5 +1,5 @@
 /** Places count code points. */
-export type SpellingDiff = {
+type SpellingDiff = {
   /** Places in the expected text, ascending. */
   wrong: number[];
   /** The letters that were written in the place of others, in reading order. */

@@ -2,10 +2,10 @@ import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { clamp } from '@/core/numbers';
 import { onTargetChange } from '@/core/target';
-import type { Take } from '@/services/device.types';
 import type { ContentBundle, LabSentence } from '@/services/http/account/content.records';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { onSessionEnd } from '@/shell/session-end';
+import type { Take } from '@/sound/device.types';
 
 /** Why a take wasn't graded. */
 export type LabProblem = 'tooQuiet' | 'tooLoud' | 'offScript' | 'tooNoisy' | 'unclear';

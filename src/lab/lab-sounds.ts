@@ -1,8 +1,8 @@
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
+import type { Take } from '@/sound/device.types';
+import { lastTake } from '@/sound/recorder/last-take';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
-import { lastTake } from '@/voice/recording/last-take';
 
 /** Says a model at the learner's speed. Without an address the text is read out. */
 export const sayModel = (text: string, url?: string) => services.audio.playSample(text, { url, rate: getSpeechRate() });

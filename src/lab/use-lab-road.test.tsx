@@ -10,7 +10,7 @@ import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { contentStore } from '@/shell/content/content-store';
 import { Empty, fullAddress, here, later, open, pass, press, speak } from '@/shell/testing/walk';
-import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { ProsodyScreen } from './drills/prosody/prosody-screen';
 import { labSession } from './lab-session';
 import { BadAudioScreen } from './read-aloud/bad-audio-screen';

@@ -2,13 +2,13 @@ import { useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
 import { wait } from '@/core/wait';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import { errorCodeOf, mayPass, type ServiceErrorCode } from '@/services/errors';
+import type { Take } from '@/sound/device.types';
 
 export type TakeKind = 'read' | 'answer';
 
-export type PlacementEntry = {
+type PlacementEntry = {
   /** A "failed" take can be sent again; a "rejected" one was of no use to the gateway and has to be recorded anew. */
   status: 'sending' | 'saved' | 'failed' | 'rejected';
   kind: TakeKind;

@@ -16,7 +16,7 @@ import { placementQueue } from './placement-queue';
 import { currentTest, runStanding } from './run-standing';
 import type { Test } from './whats-left';
 
-export type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
+type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
 
 const IDLE: PlacementSnapshot = { status: 'idle' };
 

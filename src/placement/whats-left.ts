@@ -26,7 +26,7 @@ export function queueSummary(entries: PlacementEntries) {
 }
 
 /** The parts of the test for a level, without those that four skills add. */
-export function partsFor(level: number | null): PlacementPart[] {
+function partsFor(level: number | null): PlacementPart[] {
   if (level === 0 || level === 1) return ['listen'];
   return level === 3 ? ['read', 'answer'] : ['read'];
 }

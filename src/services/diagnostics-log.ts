@@ -1,7 +1,7 @@
 import { isRecord } from '@/core/is-record';
 import { clamp } from '@/core/numbers';
 import { KEYS, storage } from '@/core/storage';
-import type { Take } from './device.types';
+import type { Take } from '@/sound/device.types';
 import type { DiagnosticsEvent } from './diagnostics.types';
 import { ServiceError } from './errors';
 

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
-import type { Take } from './device.types';
+import type { Take } from '@/sound/device.types';
 import { flushDiagnostics, startDiagnosticsSync } from './diagnostics';
 import type { DiagnosticsEvent } from './diagnostics.types';
 import { logEvent, logFailure, pendingDiagnostics } from './diagnostics-log';

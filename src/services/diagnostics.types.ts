@@ -1,4 +1,4 @@
-import type { TakeVerdict } from './device.types';
+import type { TakeVerdict } from '@/sound/device.types';
 import type { ErrorParams } from './errors';
 
 /** One recorded failure, as it is queued and sent. */

@@ -64,18 +64,3 @@ export function mayPass(error: unknown): boolean {
   const code = errorCodeOf(error);
   return code === null || leavesDoubt(error) || code === 'rate_limited' || code === 'lane_busy';
 }
-
-/** "cancelled": nobody wants the recording any more, which is no fault to show. */
-type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
-
-/** A recording that failed: the microphone was refused, or the device couldn't record. */
-export class RecorderError extends Error {
-  override name = 'RecorderError';
-
-  constructor(
-    readonly code: RecorderErrorCode,
-    message: string = code,
-  ) {
-    super(message);
-  }
-}

@@ -49,7 +49,7 @@ import { notifyBlocked, notifyUnauthorized } from './session-handlers';
 import { createSocialCredentials } from './social-credentials';
 import { getToken } from './token-store';
 
-export const createHttpServices = (ctx: HttpContext, social: SocialCredentials | null = null): DataServices => ({
+const createHttpServices = (ctx: HttpContext, social: SocialCredentials | null = null): DataServices => ({
   config: createHttpConfig(ctx),
   auth: createHttpAuth(ctx, social),
   placement: createHttpPlacement(ctx),

@@ -1,4 +1,3 @@
-export { afterGuide, guideGate, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/voice/guide/guide-gate';
 export * from './constants';
 export { gatewayNow } from './gateway-clock';
 export { services } from './registry';

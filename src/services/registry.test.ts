@@ -1,6 +1,6 @@
 import type { ServiceRegistry } from './registry.types';
 
-jest.mock('@/voice/recording/device-recorder', () => ({
+jest.mock('@/sound/recorder/device-recorder', () => ({
   createDeviceRecorder: () => ({ name: 'device', start: async () => undefined, stop: async () => undefined }),
 }));
 jest.mock('@/platform/audio/files', () => ({ audioFiles: { write: () => 'file:///take.wav' } }));
@@ -57,7 +57,7 @@ it.each([
   const { recorder } = build({ ...values, EXPO_PUBLIC_SAMPLE_AUDIO: '1' });
   await recorder.start();
   // The guide voice keeps silent meanwhile.
-  const { isRecordingActive } = require('.');
+  const { isRecordingActive } = require('@/sound/guide-gate');
   expect(isRecordingActive()).toBe(true);
   await expect(recorder.stop()).resolves.toMatchObject({ uri });
   expect(isRecordingActive()).toBe(false);

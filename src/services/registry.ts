@@ -1,8 +1,8 @@
 import { appConfig } from '@/core/app-config';
-import { createDeviceAudio } from '@/voice/playback/device-audio';
-import { deviceMic } from '@/voice/recording/device-mic';
-import { createDeviceRecorder } from '@/voice/recording/device-recorder';
-import { wrapAudio, wrapRecorder } from '@/voice/sound-turns';
+import { createDeviceAudio } from '@/sound/player/device-audio';
+import { deviceMic } from '@/sound/recorder/device-mic';
+import { createDeviceRecorder } from '@/sound/recorder/device-recorder';
+import { wrapAudio, wrapRecorder } from '@/sound/sound-turns';
 import { createGatewayServices } from './gateway-services';
 import type { DataServices, DeviceServices, ServiceRegistry } from './registry.types';
 

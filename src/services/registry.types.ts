@@ -1,5 +1,5 @@
+import type { AudioService, MicService, RecorderService } from '@/sound/device.types';
 import type { AuthService } from './auth.types';
-import type { AudioService, MicService, RecorderService } from './device.types';
 import type { DiagnosticsService } from './diagnostics.types';
 import type { ConfigService } from './http/account/config';
 import type { ContentService } from './http/account/content';

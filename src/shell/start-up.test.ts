@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 import { setTarget } from '@/core/target';
 import { audioFiles } from '@/platform/audio/files';
 import { services } from '@/services';
-import { onDeviceVoiceChange } from '@/voice/playback/device-voice';
+import { onDeviceVoiceChange } from '@/sound/player/device-voice';
 import { contentStore } from './content/content-store';
 import { isPathEnabled, refreshPathAccess } from './navigation/path-access';
 import { endLocalSession } from './session-end';

@@ -2,7 +2,7 @@
 // the target language: the phone's voice first, then the drills, then the learning path.
 import '@/core/i18n';
 
-import '@/voice/playback/device-voice';
+import '@/sound/player/device-voice';
 
 import './content/content-store';
 
@@ -14,8 +14,8 @@ import '@/voice/guide/guide-voice';
 import './reminders/weekly-reminders';
 
 import { holdSplash } from '@/platform/display/splash';
-import { sweepAudioCache } from '@/voice/playback/audio-cache';
-import { sweepTakeFiles } from '@/voice/recording/take-files';
+import { sweepAudioCache } from '@/sound/player/audio-cache';
+import { sweepTakeFiles } from '@/sound/recorder/take-files';
 import { installCrashReporting } from './crash/crash-reporting';
 import { restoreConfig } from './frame/remote-config-sync';
 import { onSessionEnd } from './session-end';

@@ -4,7 +4,7 @@ import { LiveView } from './live-view';
 import { Text } from './text';
 import { type PaletteColors, radii, usePalette } from './theme';
 
-export type BannerVariant = 'info' | 'warn' | 'ok';
+type BannerVariant = 'info' | 'warn' | 'ok';
 
 type BannerLook = { fill: keyof PaletteColors; iconColor: keyof PaletteColors; icon: IconName };
 const LOOKS: Record<BannerVariant, BannerLook> = {

@@ -4,8 +4,8 @@ import { Icon, type IconName } from './icon';
 import { Text, type TextTone } from './text';
 import { type PaletteColors, radii, touch, usePalette } from './theme';
 
-export type ButtonVariant = 'primary' | 'secondary' | 'text' | 'onDark' | 'light' | 'record';
-export type ButtonSize = 'lg' | 'md' | 'sm' | 'xs';
+type ButtonVariant = 'primary' | 'secondary' | 'text' | 'onDark' | 'light' | 'record';
+type ButtonSize = 'lg' | 'md' | 'sm' | 'xs';
 
 const HEIGHTS: Record<ButtonSize, number> = { lg: 56, md: 54, sm: 48, xs: touch.min };
 

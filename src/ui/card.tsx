@@ -2,7 +2,7 @@ import { View, type ViewProps, type ViewStyle } from 'react-native';
 import { liveRegion } from '@/platform/accessibility/live-region';
 import { type PaletteColors, radii, usePalette } from './theme';
 
-export type CardTone = 'surface' | 'soft' | 'dark' | 'primarySoft' | 'warn';
+type CardTone = 'surface' | 'soft' | 'dark' | 'primarySoft' | 'warn';
 
 function lookOf(tone: CardTone, colors: PaletteColors): ViewStyle {
   switch (tone) {

@@ -2,9 +2,9 @@ import type { TFunction } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useStored } from '@/core/storage';
-import type { MicInput } from '@/services/device.types';
+import type { MicInput } from '@/sound/device.types';
+import { type MicInputList, micInputs } from '@/sound/recorder/mic-inputs';
 import { Button, Card, RadioRow, TapShield, Text } from '@/ui';
-import { type MicInputList, micInputs } from '@/voice/recording/mic-inputs';
 
 type InputCardProps = {
   inputs: MicInputList;

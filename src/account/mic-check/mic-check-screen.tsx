@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { micInputs } from '@/sound/recorder/mic-inputs';
 import { Screen } from '@/ui';
-import { micInputs } from '@/voice/recording/mic-inputs';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { SettingsHeader } from '../settings-header';
 import { InputCard } from './input-card';

@@ -1,9 +1,8 @@
 import { services } from '@/services';
-import type { MicInput, Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
-import { RecorderError } from '@/services/errors';
-import { isCancelled, MicrophoneSilent } from '@/voice/recording/recorder-error';
-import { summarize } from '@/voice/recording/take-quality';
+import type { MicInput, Take } from '@/sound/device.types';
+import { isCancelled, MicrophoneSilent, RecorderError } from '@/sound/recorder/recorder-error';
+import { summarize } from '@/sound/recorder/take-quality';
 import { type MicVerdict, micCheckResult } from './verdict';
 
 export const TEST_SECONDS = 4;

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
-import type { MicPermission } from '@/services/device.types';
+import type { MicPermission } from '@/sound/device.types';
 import { Button, Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 

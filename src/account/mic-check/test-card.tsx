@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
+import type { Take } from '@/sound/device.types';
+import { noiseMeter } from '@/sound/recorder/take-quality';
 import { Banner, Button, Card, LevelMeter, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { noiseLevel } from '@/voice/recording/noise-level';
-import { noiseMeter } from '@/voice/recording/take-quality';
 import { type MicTestState, TEST_SECONDS } from './mic-test';
 import { type MicVerdict, voiceMeter } from './verdict';
 

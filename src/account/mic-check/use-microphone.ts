@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useAppActive } from '@/platform/app-state';
 import { services } from '@/services';
-import type { MicPermission } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
-import { type MicInputList, micInputs } from '@/voice/recording/mic-inputs';
+import type { MicPermission } from '@/sound/device.types';
+import { type MicInputList, micInputs } from '@/sound/recorder/mic-inputs';
 
 type Microphone = { permission: MicPermission; inputs: MicInputList };
 

@@ -1,5 +1,5 @@
-import type { Take } from '@/services/device.types';
-import { dbToUnit, liveThresholds, SILENCE_DB } from '@/voice/recording/take-quality';
+import type { Take } from '@/sound/device.types';
+import { dbToUnit, liveThresholds, SILENCE_DB } from '@/sound/recorder/take-quality';
 
 export type MicVerdict = 'silent' | 'tooQuiet' | 'tooNoisy' | 'ok';
 

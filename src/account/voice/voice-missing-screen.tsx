@@ -2,9 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { targetName } from '@/core/i18n/lookup';
 import { useTarget } from '@/core/target';
 import { openVoiceSettings } from '@/platform/voice-settings';
+import { type DeviceVoiceStatus, recheckDeviceVoice } from '@/sound/player/device-voice';
 import { Banner, Button, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
-import { type DeviceVoiceStatus, recheckDeviceVoice } from '@/voice/playback/device-voice';
 import { useDeviceVoice } from '@/voice/playback/use-device-voice';
 import { SettingsHeader, useBackToMe } from '../settings-header';
 

@@ -1,3 +1,4 @@
+import { clearDraft, readDraft, writeDraft } from '@/block-kit/drafts';
 import { activeNow } from '@/core/active-time';
 import { isSameAnswer } from '@/core/same-answer';
 import type { BlockKind } from '@/services/constants';
@@ -5,7 +6,6 @@ import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
-import { clearDraft, readDraft, writeDraft } from '../kit/drafts';
 
 /** An essay takes a while to grade, and the learner may leave meanwhile. */
 const answersUnderWay = createUnderWay<BlockResult, BlockAnswer>();

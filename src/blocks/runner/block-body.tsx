@@ -2,14 +2,14 @@ import type { TFunction } from 'i18next';
 import { createElement, type ReactNode, useReducer, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import type { BlockKindProps } from '@/block-kit/contract';
+import { NextViewContext } from '@/block-kit/next-view';
 import type { PathSkill } from '@/services/constants';
 import type { PathBlock } from '@/services/http/path/blocks.records';
 import { BLOCK_ICONS, Button, Icon, TapShield, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';
 import { componentOf } from '../kind-table';
-import type { BlockKindProps } from '../kit/contract';
-import { NextViewContext } from '../kit/next-view';
 
 export const blockTitle = (t: TFunction, block: PathBlock) => block.title || t(`ui.blockKind.${block.kind}`);
 

@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
+import { readDraft, writeDraft } from '@/block-kit/drafts';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
@@ -9,7 +10,6 @@ import type { BlockResult } from '@/services/http/path/blocks.records';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
-import { readDraft, writeDraft } from '../kit/drafts';
 import { getSessionProgress } from '../session-progress';
 import { resultOf } from '../testing/host-kind';
 import { createAttempt } from './attempt';

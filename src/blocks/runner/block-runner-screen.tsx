@@ -1,6 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { loadErrorText } from '@/block-kit/error-text';
 import { getTarget } from '@/core/target';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
@@ -10,7 +11,6 @@ import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { Button, ErrorLine, Screen, TapShield, WaitBlock } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { loadErrorText } from '../kit/error-text';
 import { getSessionProgress, mergeProgress, recordBlockResult, useSessionProgress } from '../session-progress';
 import { createAttempt } from './attempt';
 import { BlockBody, blockTitle, KindChip } from './block-body';

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { BlockDraftProvider } from '../kit/draft-context';
+import { BlockDraftProvider } from '@/block-kit/draft-context';
 import type { Attempt } from './attempt';
 
 /** A block that is loaded again, as after a change of language, is drawn anew: it goes on from its newest draft. */

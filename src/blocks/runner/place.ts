@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
+import type { BlockPosition } from '@/block-kit/contract';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
-import type { BlockPosition } from '../kit/contract';
 import { type ListedBlock, nextBlock } from '../session-progress';
 
 /** Where a block stands in its unit. Optional blocks don't count, except the one that is open. */

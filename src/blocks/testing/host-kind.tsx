@@ -1,14 +1,14 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import type { ComponentType } from 'react';
 import * as v from 'valibot';
+import type { BlockKindProps } from '@/block-kit/contract';
+import { BlockDraftProvider } from '@/block-kit/draft-context';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { BlockKind } from '@/services/constants';
 import { blockResponse, blockResultResponse, type PathBlockOf } from '@/services/http/path/blocks.records';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
 import { Empty, open, pass } from '@/shell/testing/walk';
-import type { BlockKindProps } from '../kit/contract';
-import { BlockDraftProvider } from '../kit/draft-context';
 
 export const resultOf = (fields: object = {}) =>
   v.parse(blockResultResponse, { attempt_id: 'a', score: 1, passed: true, grading: 'machine', ...fields });

@@ -3,8 +3,8 @@ import { Linking } from 'react-native';
 import * as speech from '@/platform/audio/speech';
 import { ServiceError } from '@/services/errors';
 import { here, pass, press, speak } from '@/shell/testing/walk';
+import { recheckDeviceVoice } from '@/sound/player/device-voice';
 import * as guide from '@/voice/guide/guide-voice';
-import { recheckDeviceVoice } from '@/voice/playback/device-voice';
 import { openConversation } from '../testing/open-conversation';
 import { RESCUE, replyOf, sessionOf, standInPartner } from '../testing/partner';
 

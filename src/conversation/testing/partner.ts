@@ -4,7 +4,7 @@ import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import type { ConversationSession, TurnOutcome } from '@/services/http/conversation/conversation.records';
 import { createMockAudio } from '@/services/mock/devices/audio';
-import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 
 export const sessionOf = (fields: Partial<ConversationSession> = {}): ConversationSession => ({
   sessionId: 's1',

@@ -1,10 +1,10 @@
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
 import type { TurnTiming } from '@/services/diagnostics.types';
 import { logFailure } from '@/services/diagnostics-log';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
 import type { SpokenLanguage } from '@/services/http/conversation/conversation.types';
+import type { Take } from '@/sound/device.types';
 import { beforeResend, FAST_FAIL_MS } from './failures';
 import { newRequestId } from './ids';
 import { type LiveUpload, liveOrFile } from './live/live-turn';

@@ -1,12 +1,12 @@
 import { getConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
-import type { RecorderError } from '@/services/errors';
 import { hasCode } from '@/services/errors';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import type { SpokenLanguage, StartOptions } from '@/services/http/conversation/conversation.types';
 import { currentSession } from '@/shell/session-end';
+import type { Take } from '@/sound/device.types';
+import type { RecorderError } from '@/sound/recorder/recorder-error';
 import type { LiveTurn } from '@/voice/listening/live-turn.types';
 import {
   answered,

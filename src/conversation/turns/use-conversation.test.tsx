@@ -1,9 +1,10 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { KEYS, storage } from '@/core/storage';
-import { RecorderError, ServiceError } from '@/services/errors';
+import { ServiceError } from '@/services/errors';
 import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
 import { later, pass, press, speak } from '@/shell/testing/walk';
+import { RecorderError } from '@/sound/recorder/recorder-error';
 import { openConversation } from '../testing/open-conversation';
 import { RESCUE, replyOf, sessionOf, standInPartner } from '../testing/partner';
 

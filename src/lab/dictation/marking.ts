@@ -12,7 +12,7 @@ const QUOTES = /[’‘`]/g;
 const OTHER_THAN_WORDS = /[^\p{L}\p{M}\p{N}'\s]/gu;
 
 /** The words of a text, alike for all who write the same words in other capitals, quotes or punctuation. */
-export function normalizeWords(text: string): string[] {
+function normalizeWords(text: string): string[] {
   const plain = text.normalize('NFC').toLowerCase().replace(QUOTES, "'").replace(OTHER_THAN_WORDS, ' ');
   return splitWords(plain).map((word) => word.text);
 }

@@ -5,13 +5,13 @@ import type { PairWord } from '@/services/http/lab/pairs.records';
 
 /** How long one game lasts, counting only the time in which an answer is awaited. */
 export const GAME_MS = 60_000;
-export const MAX_ROUNDS = 12;
+const MAX_ROUNDS = 12;
 
 /** `play` names the word that is played and must be picked. */
 export type CatchSoundRound = { pair: SoundPair; play: PairWord };
 export type PlayedRound = { round: CatchSoundRound; picked: PairWord };
 
-export type ContrastSummary = {
+type ContrastSummary = {
   soundA: string;
   soundB: string;
   right: number;
@@ -57,7 +57,7 @@ function drawWeighted<T>(items: readonly T[], weightOf: (item: T) => number, sha
 }
 
 /** What a right answer earns after `streak` right ones in a row. */
-export const pointsFor = (streak: number) => 10 + 2 * Math.min(streak, 10);
+const pointsFor = (streak: number) => 10 + 2 * Math.min(streak, 10);
 
 /** How long the game waits after a right answer, the last of `streak` in a row. */
 export const pauseAfterRight = (streak: number) => Math.max(350, 900 - 80 * streak);

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import type { Take } from '@/services/device.types';
+import type { Take } from '@/sound/device.types';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { playModel, playOwn } from '../lab-sounds';
 import { OutlineButton } from '../outline-button';

@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffectEvent } from 'react';
-import type { Take } from '@/services/device.types';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
+import type { Take } from '@/sound/device.types';
 import { type TakeTrouble, useGradedTake } from '@/voice/listening/use-graded-take';
 
 /** Why there is no grade. */

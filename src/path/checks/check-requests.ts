@@ -1,4 +1,4 @@
-import { clearDraft } from '@/blocks/kit';
+import { clearDraft } from '@/block-kit';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';

@@ -5,7 +5,7 @@ import * as v from 'valibot';
 import Runner from '@/app/path/check/[id]/index';
 import Result from '@/app/path/check/[id]/result';
 import Intro from '@/app/path/check/index';
-import { readDraft } from '@/blocks/kit';
+import { readDraft } from '@/block-kit';
 import { resultOf, tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';

@@ -4,11 +4,11 @@ import type { PathSkill } from '@/services/constants';
 import type { CheckAttempt, CheckKind, CheckSection } from '@/services/http/path/checks.records';
 import type { PathChecks } from '@/services/http/path/path.records';
 
-export const SNOOZE_DAYS = 3;
+const SNOOZE_DAYS = 3;
 const SNOOZE_MS = SNOOZE_DAYS * 86_400_000;
 
 /** `ref` is the stage or the topic; the periodic check has none. */
-export type CheckDue = { kind: CheckKind; ref: string | null; resume: boolean };
+type CheckDue = { kind: CheckKind; ref: string | null; resume: boolean };
 
 /** The check to offer: the periodic one first, then the stage's, then the topics'. One that is put off lets the next through. */
 export function dueCheck(

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import type { PathGoal, PathOverview } from '@/services/http/path/path.records';
 import { Card, ErrorLine, PageTitle, PathButton, Screen, TapShield, Text } from '@/ui';
 import { BackBar } from '../parts/way-back';

@@ -1,7 +1,7 @@
 import { ownMember } from '@/core/own-member';
 import { examScoresOf, type PathGoal, type PathGoalInput } from '@/services/http/path/path.records';
 
-export const KNOWN_GOALS = ['exam', 'work', 'study', 'travel', 'daily'] as const;
+const KNOWN_GOALS = ['exam', 'work', 'study', 'travel', 'daily'] as const;
 
 /** What the form holds. `declared` is a real exam score, as it is typed. */
 export type GoalValues = {
@@ -27,7 +27,7 @@ export const recordedVariant = (exam: string | null, goal: PathGoal) => (exam ==
 const variantAtStart = (exam: string | null, goal: PathGoal) =>
   recordedVariant(exam, goal) ?? variantsOf(exam, goal)[0] ?? null;
 
-export function defaultTarget(options: readonly number[], current: number | null): number | null {
+function defaultTarget(options: readonly number[], current: number | null): number | null {
   if (current !== null && options.includes(current)) return current;
   return options[Math.floor(options.length / 2)] ?? null;
 }

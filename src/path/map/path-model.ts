@@ -2,8 +2,8 @@ import { needToPass } from '@/core/pass-rule';
 import type { PathOverview, PathStage, PathTopic, PathUnitItem } from '@/services/http/path/path.records';
 import type { PathNodeState } from '@/ui/path/path-node';
 
-export type TopicState = 'done' | 'current' | 'open' | 'locked';
-export type CheckpointState = 'passed' | 'ready' | 'locked';
+type TopicState = 'done' | 'current' | 'open' | 'locked';
+type CheckpointState = 'passed' | 'ready' | 'locked';
 
 const inOrder = <Entry extends { order: number }>(entries: readonly Entry[]) =>
   [...entries].sort((a, b) => a.order - b.order);

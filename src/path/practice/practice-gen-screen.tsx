@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import { textOr } from '@/core/i18n/lookup';
 import { hasCode } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';

@@ -18,7 +18,7 @@ export function stepProgress({ score, step }: Pick<StageDetail, 'score' | 'step'
   return clamp((score.value - step.from) / (step.to - step.from), 0, 1);
 }
 
-export type ExamNextAction = { kind: 'resume' | 'lesson'; id: string } | { kind: 'diagnostic' };
+type ExamNextAction = { kind: 'resume' | 'lesson'; id: string } | { kind: 'diagnostic' };
 
 export function examNext({
   openAttempt,

@@ -16,7 +16,7 @@ import { ChoicePage } from './choice-page';
 import { type PartActions, usePartDone } from './part';
 import { usePromptSound } from './use-prompt-sound';
 
-export const DONT_KNOW = 'dont_know';
+const DONT_KNOW = 'dont_know';
 
 type Item = PlacementForm['listenPick'][number];
 

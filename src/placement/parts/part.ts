@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
-export type PartCounter = { n: number; total: number };
+type PartCounter = { n: number; total: number };
 
 /** What every part is given: its place in the test, and the ways out of it. */
 export type PartActions = {

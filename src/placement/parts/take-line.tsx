@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { Pressable } from '@/platform/pressable';
 import { logFailure } from '@/services/diagnostics-log';
-import type { RecorderError } from '@/services/errors';
+import type { RecorderError } from '@/sound/recorder/recorder-error';
 import { ErrorLine, Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';

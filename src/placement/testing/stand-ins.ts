@@ -1,6 +1,6 @@
-import type { Take } from '@/services/device.types';
 import type { PlacementForm, PlacementPath } from '@/services/http/placement/placement.records';
 import { MOCK_LISTEN_PICK, MOCK_WRITING_PROMPT } from '@/services/mock/placement/data';
+import type { Take } from '@/sound/device.types';
 
 export const TAKE: Take = {
   uri: 'file:///take.wav',

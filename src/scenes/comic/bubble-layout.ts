@@ -6,7 +6,7 @@ type Point = { x: number; y: number };
 export type Box = readonly [number, number, number, number];
 
 type Spot = Point & { tip: Point | null; where: 'top' | 'above' | 'side' | 'below' | 'corner' };
-export type BubblePlacement = Spot & Size;
+type BubblePlacement = Spot & Size;
 
 export const BUBBLE_RADIUS = 14;
 /** The margins below are those of a picture this wide, and shrink with it. */

@@ -1,5 +1,5 @@
 import { services } from '@/services';
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 import { lineOf } from '../lines/say-line';
 import { playComic } from './play-comic';
 

@@ -1,5 +1,5 @@
-import type { PlayEnd } from '@/services/device.types';
 import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records';
+import type { PlayEnd } from '@/sound/device.types';
 import { sayLine } from '../lines/say-line';
 import { pause, type Run } from '../media/run';
 
@@ -21,7 +21,7 @@ export const COMIC_TIMING = {
 /** Time to read a line that couldn't be played. */
 const UNHEARD_MS = 1200;
 
-export function gapBefore(lines: readonly SceneLine[], index: number): number {
+function gapBefore(lines: readonly SceneLine[], index: number): number {
   if (index === 0) return COMIC_TIMING.lead - COMIC_TIMING.pop;
   return lines[index]?.speaker === lines[index - 1]?.speaker ? COMIC_TIMING.moveSame : COMIC_TIMING.moveOther;
 }

@@ -14,7 +14,7 @@ export type UnitFilms = FilmsForWords & {
   seen: Set<string>;
 };
 
-export function unitFilmsOf(unitWords: string[], answer: FilmsForWords): UnitFilms {
+function unitFilmsOf(unitWords: string[], answer: FilmsForWords): UnitFilms {
   const appearances = (id: string) => answer.words[id] ?? [];
   return {
     ...answer,

@@ -12,7 +12,7 @@ import { SCENE_DETAIL } from '@/services/mock/vocabulary/scenes/cafe';
 import { FILM_DETAIL } from '@/services/mock/vocabulary/scenes/train';
 import { dropSession } from '@/shell/session-end';
 import { Empty, madeUp, open, pass, press } from '@/shell/testing/walk';
-import { isAudioPlaying } from '@/voice/guide/guide-gate';
+import { isAudioPlaying } from '@/sound/guide-gate';
 import { speakGuide, stopGuide } from '@/voice/guide/guide-voice';
 
 type StandInPlayer = {

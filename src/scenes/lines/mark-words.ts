@@ -1,6 +1,6 @@
 import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records';
 
-export type MarkSegment = { text: string; hit: boolean };
+type MarkSegment = { text: string; hit: boolean };
 type Range = { start: number; end: number };
 
 export const GAP = '_____';

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
-import type { PlayEnd } from '@/services/device.types';
 import type { SceneShot } from '@/services/http/vocabulary/vocab-scenes.records';
+import type { PlayEnd } from '@/sound/device.types';
 import type { SceneVideoControl } from '../media/scene-video';
 import type { ShotPos } from './shot-pos';
 import { afterMedia, atTime, goTo, openViewing, toNext, toPrevious, type Viewing } from './viewing';

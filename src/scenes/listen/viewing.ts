@@ -1,4 +1,4 @@
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 
 /** Where the learner is in the scene. */
 export type Viewing = {

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { COMIC_ASPECT } from '@/ui/comic-aspect';
 import { useWindowClass } from '@/ui/layout/window-class';
 
-export type MediaMode = 'stack' | 'column' | 'row';
+type MediaMode = 'stack' | 'column' | 'row';
 
 const SCREENS = {
   compact: { mode: 'stack', scroll: true, maxWidth: undefined },

@@ -1,5 +1,5 @@
 import type { Video, VideoEvent } from '@/platform/video/video.types';
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 import type { Run } from './run';
 
 const RESUMES = 3;

@@ -1,4 +1,4 @@
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 
 /** One playing of a clip, a comic or some lines. */
 export type Run = {

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { useVideo } from '@/platform/video/use-video';
 import type { VideoEvent } from '@/platform/video/video.types';
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 import { Text } from '@/ui';
 import { COMIC_ASPECT } from '@/ui/comic-aspect';
 import { paletteOf, radii } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { screen } from 'expo-router/testing-library';
 import { services } from '@/services';
-import type { PlayEnd } from '@/services/device.types';
 import { Empty, open } from '@/shell/testing/walk';
+import type { PlayEnd } from '@/sound/device.types';
 import { lineOf } from '../lines/say-line';
 import { SceneVoice } from './scene-voice';
 

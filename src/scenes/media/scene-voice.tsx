@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import type { PlayEnd } from '@/services/device.types';
 import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records';
+import type { PlayEnd } from '@/sound/device.types';
 import { Icon, LiveView, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { sayLine } from '../lines/say-line';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { PlayEnd } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
-import { afterGuide, isRecordingActive, recordingOver } from '@/voice/guide/guide-gate';
+import type { PlayEnd } from '@/sound/device.types';
+import { afterGuide, isRecordingActive, recordingOver } from '@/sound/guide-gate';
 import { getGuideState, subscribeGuide } from '@/voice/guide/guide-voice';
 import { type PlaybackControl, usePlayback } from '@/voice/playback/playback';
 import { useScreenSeen } from '@/voice/use-screen-seen';

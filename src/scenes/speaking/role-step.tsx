@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '@/sound/device.types';
 import { Button, ErrorLine, Screen } from '@/ui';
 import { type SpokenAnswer, useScoredSay } from '@/vocab';
 import { voiceOnly } from '../acts';

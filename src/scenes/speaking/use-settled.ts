@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** The tail of the model must not run into the learner's take. */
-export const SETTLE_MS = 600;
+const SETTLE_MS = 600;
 
 /** Whether `busy` has been false for so long. */
 export function useSettled(busy: boolean, delay = SETTLE_MS): boolean {

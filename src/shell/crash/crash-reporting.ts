@@ -16,7 +16,7 @@ let isInstalled = false;
 const memberOf = (error: unknown, name: 'message' | 'stack'): unknown =>
   typeof error === 'object' && error !== null ? (error as Fields)[name] : undefined;
 
-export function compactStack(stack: unknown): string | undefined {
+function compactStack(stack: unknown): string | undefined {
   if (typeof stack !== 'string' || stack === '') return undefined;
   const lines = stack.split('\n').map((line) => line.trim());
   return lines.filter(Boolean).slice(0, STACK_LINES).join(' | ');

@@ -7,7 +7,7 @@ import { LangFlag } from './lang-flag';
 type LanguageBadgeProps = { locale: string; selected?: boolean; size?: number };
 
 /** A language's code in a circle, where it has no flag. */
-export function LanguageBadge({ locale, selected = false, size = 36 }: LanguageBadgeProps) {
+function LanguageBadge({ locale, selected = false, size = 36 }: LanguageBadgeProps) {
   const { colors } = usePalette();
   const circle = {
     width: size,

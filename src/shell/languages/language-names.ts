@@ -11,7 +11,7 @@ export function useCurrentLocale(): Locale {
 }
 
 /** A language's name in the interface language, as it stands inside a sentence; empty when there is none. */
-export const uiNameOf = (t: TFunction, code: string) => textOr(t, `targetPick.names.${code}`, '');
+const uiNameOf = (t: TFunction, code: string) => textOr(t, `targetPick.names.${code}`, '');
 
 export function capitalize(text: string, locale: string): string {
   const [first = ''] = text;

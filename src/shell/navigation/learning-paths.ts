@@ -13,7 +13,7 @@ const PREFIXES = [
   '/placement',
 ];
 
-export const isLearningPath = (path: string) => PREFIXES.some((prefix) => path.startsWith(prefix));
+const isLearningPath = (path: string) => PREFIXES.some((prefix) => path.startsWith(prefix));
 
 /** The screen stays on while the learner listens and speaks, when no finger touches it. */
 export function useKeepAwakeWhileLearning() {

@@ -5,7 +5,7 @@ import type { OnboardingAnswers } from '@/services/http/account/auth.records';
 import { SCREENS, type ScreenId } from '../navigation/screens';
 
 /** The facts that decide which steps a learner sees. */
-export type FlowContext = { selfReport: LearnerLevel | null; skipped: boolean };
+type FlowContext = { selfReport: LearnerLevel | null; skipped: boolean };
 
 export type StepId =
   | 'l1'
@@ -20,7 +20,7 @@ export type StepId =
   | 'result'
   | 'foundation';
 
-export type OnboardingStep = {
+type OnboardingStep = {
   id: StepId;
   screen: ScreenId;
   /** Whether the header counts it. */
@@ -28,7 +28,7 @@ export type OnboardingStep = {
   when?: (context: FlowContext) => boolean;
 };
 
-export const STEPS: readonly OnboardingStep[] = [
+const STEPS: readonly OnboardingStep[] = [
   { id: 'l1', screen: 'l1Pick', counted: true },
   { id: 'target', screen: 'targetPick', counted: true },
   { id: 'level', screen: 'selfLevel', counted: true },
@@ -103,7 +103,7 @@ export function hasTestAhead(selfReport: LearnerLevel) {
   return activeSteps({ selfReport, skipped }).some(({ id }) => PLACEMENT_TEST.includes(id));
 }
 
-export const firstStep = (context = readFlowContext()) => addressOf(activeSteps(context)[0]) ?? SCREENS.l1Pick.href;
+const firstStep = (context = readFlowContext()) => addressOf(activeSteps(context)[0]) ?? SCREENS.l1Pick.href;
 
 /** The address after a step, or null when onboarding ends with it. */
 export function nextStep(id: StepId, context = readFlowContext()) {

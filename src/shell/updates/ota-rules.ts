@@ -1,6 +1,6 @@
-export const STARTUP_WAIT_MS = 5000;
-export const STALL_MS = 5000;
-export const STARTUP_MAX_MS = 20_000;
+const STARTUP_WAIT_MS = 5000;
+const STALL_MS = 5000;
+const STARTUP_MAX_MS = 20_000;
 export const SHOW_PROGRESS_MS = 800;
 export const FRESH_MS = 10_000;
 export const RECHECK_GAP_MS = 60_000;

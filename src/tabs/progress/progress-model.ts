@@ -6,7 +6,7 @@ import type { PathStage } from '@/services/http/path/path.records';
 import type { PathCefr, ScaleScore } from '@/services/http/path/path-shared.records';
 import { weeksBetween } from '../figures';
 
-export const DOMAIN_ORDER = [...PATH_SKILLS, 'grammar', 'vocabulary', 'pronunciation'] as const;
+const DOMAIN_ORDER = [...PATH_SKILLS, 'grammar', 'vocabulary', 'pronunciation'] as const;
 const CEFR_ORDER: readonly PathCefr[] = ['Pre-A1', 'A1', 'A2', 'B1', 'B2', 'C1', 'C2'];
 
 export type MapSkill = SkillMap['skills'][number];
@@ -17,7 +17,7 @@ type StageProgress = SkillMap['stageProgress'];
 export const hasScale = ({ overall, skills }: SkillMap) =>
   overall !== null || skills.some(({ score }) => score !== null);
 
-export function scoreKind(score: ScaleScore | null | undefined) {
+function scoreKind(score: ScaleScore | null | undefined) {
   if (!score) return 'none';
   return score.notReady ? 'notReady' : 'value';
 }
@@ -77,7 +77,7 @@ export const splitScored = ({ skills }: SkillMap) => ({
   pending: skills.filter(({ score }) => !isReady(score)),
 });
 
-export const weekTotal = (week: SkillMinutes) => sum(PATH_SKILLS.map((skill) => week[skill]));
+const weekTotal = (week: SkillMinutes) => sum(PATH_SKILLS.map((skill) => week[skill]));
 
 export const maxWeekTotal = (weeks: readonly SkillMinutes[]) => Math.max(0, ...weeks.map(weekTotal));
 

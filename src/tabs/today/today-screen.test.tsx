@@ -2,13 +2,13 @@ import { router } from 'expo-router';
 import { act, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { TodayPlan } from '@/services/http/home/today.records';
 import { TODAY, TODAY_FOUNDATION } from '@/services/mock/home/today';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
-import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { TodayScreen } from './today-screen';
 
 const ROUTES = { index: Empty, today: TodayScreen, 'me/weekly-goal': Empty, 'assessment/suggest': Empty };

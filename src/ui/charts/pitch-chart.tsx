@@ -12,7 +12,7 @@ const SPAN = 310;
 const LOW_PITCH = 92;
 const PITCH_SPAN = 76;
 
-export type PitchLabel = {
+type PitchLabel = {
   text: string;
   /** 0 at the left end of the curves, 1 at the right end. */
   at: number;

@@ -1,7 +1,7 @@
 import { splitWords } from '@/core/words';
 
 /** Offsets count UTF-16 units; the end is exclusive. */
-export type FeedbackSpan = { start: number; end: number };
+type FeedbackSpan = { start: number; end: number };
 
 /** An error of a graded text: its wrong words, and their place where the gateway knows it. */
 export type Mark = { wrong: string; start?: number | null; end?: number | null };
@@ -19,7 +19,7 @@ function placeOf(text: string, words: string): number {
   return place < 0 ? first : place;
 }
 
-export function findSpan(text: string, wrong: string): FeedbackSpan | null {
+function findSpan(text: string, wrong: string): FeedbackSpan | null {
   const words = wrong.trim();
   if (words === '') return null;
   const exact = placeOf(text, words);
@@ -27,7 +27,7 @@ export function findSpan(text: string, wrong: string): FeedbackSpan | null {
   return start < 0 ? null : { start, end: start + words.length };
 }
 
-export function spanOf(text: string, mark: Mark | string): FeedbackSpan | null {
+function spanOf(text: string, mark: Mark | string): FeedbackSpan | null {
   if (typeof mark === 'string') return findSpan(text, mark);
   const { start, end, wrong } = mark;
   const hasPlace = typeof start === 'number' && typeof end === 'number' && start >= 0 && start < end;

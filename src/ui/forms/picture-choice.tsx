@@ -5,7 +5,7 @@ import { Icon } from '../icon';
 import { Text } from '../text';
 import { type PaletteColors, radii, usePalette } from '../theme';
 
-export type PictureOption = { concept: string; label: string; uri?: string | null };
+type PictureOption = { concept: string; label: string; uri?: string | null };
 type Mark = 'right' | 'wrong' | null;
 
 type PictureChoiceProps = {

@@ -4,7 +4,7 @@ import { FittedText } from '../inside/fitted-text';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 
-export type SegmentOption<Value extends string = string> = { value: Value; label: string };
+type SegmentOption<Value extends string = string> = { value: Value; label: string };
 
 type SegmentedControlProps<Value extends string> = {
   options: readonly SegmentOption<Value>[];

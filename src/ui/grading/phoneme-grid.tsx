@@ -6,7 +6,7 @@ import { FittedText } from '../inside/fitted-text';
 import { radii, touch, usePalette } from '../theme';
 import { levelBox, useLevelLabel } from './level-style';
 
-export type PhonemeCell = {
+type PhonemeCell = {
   /** Without slashes. */
   ipa: string;
   level: PronunciationLevel;

@@ -2,10 +2,10 @@ import { useSyncExternalStore } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
 import { createListeners } from '@/core/listeners';
 
-export type WindowClass = 'compact' | 'medium' | 'expanded';
+type WindowClass = 'compact' | 'medium' | 'expanded';
 
-export const MEDIUM_MIN = 600;
-export const EXPANDED_MIN = 840;
+const MEDIUM_MIN = 600;
+const EXPANDED_MIN = 840;
 /** The widest column of text and controls that still reads well. */
 export const COLUMN_MAX = 640;
 

@@ -1,6 +1,6 @@
 import type { IconName } from '../icon';
 
-export type TabItem = {
+type TabItem = {
   /** The name of the tab's route. */
   key: string;
   icon: IconName;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/blocks/kit';
+import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { ownMember } from '@/core/own-member';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { Button, ErrorLine } from '@/ui';

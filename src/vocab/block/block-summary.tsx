@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type BlockKindProps, NextView, ResultBox } from '@/blocks/kit';
+import { type BlockKindProps, NextView, ResultBox } from '@/block-kit';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { Button } from '@/ui';
 import { Collocations } from './collocations';

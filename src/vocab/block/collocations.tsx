@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import { useTarget } from '@/core/target';
 import { Button, Card, PageTitle, Text } from '@/ui';
 import type { TextVariant } from '@/ui/text';

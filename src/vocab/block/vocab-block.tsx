@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { type BlockKindProps, loadErrorText, useBlockDraft } from '@/blocks/kit';
+import { type BlockKindProps, loadErrorText, useBlockDraft } from '@/block-kit';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { BlockResult } from '@/services/http/path/blocks.records';

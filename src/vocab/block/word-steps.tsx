@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { Button, PictureChoice, Text } from '@/ui';
 import type { PlaybackControl } from '@/voice/playback/playback';

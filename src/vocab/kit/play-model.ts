@@ -1,5 +1,5 @@
 import { services } from '@/services';
-import type { PlaySampleOptions } from '@/services/device.types';
+import type { PlaySampleOptions } from '@/sound/device.types';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 

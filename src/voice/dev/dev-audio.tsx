@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { services } from '@/services';
-import type { InputInfo, PlayEnd, Take } from '@/services/device.types';
+import type { InputInfo, PlayEnd, Take } from '@/sound/device.types';
+import { lastTake } from '@/sound/recorder/last-take';
+import { THRESHOLDS } from '@/sound/recorder/take-quality';
 import { Button, Card, RecordButton, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useHoldToRecord } from '../listening/hold-to-record';
-import { lastTake } from '../recording/last-take';
-import { THRESHOLDS } from '../recording/take-quality';
 
 const MAX_MS = 15_000;
 const SAMPLE = 'Could you tell me where the third gate is?';

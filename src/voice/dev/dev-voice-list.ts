@@ -1,6 +1,6 @@
 import { baseLanguage } from '@/core/language-tag';
 import type { SpeechVoice } from '@/platform/audio/speech.types';
-import { needsNetwork, normalisedTag } from '../playback/device-voice';
+import { needsNetwork, normalisedTag } from '@/sound/player/device-voice';
 
 const SAMPLES: Readonly<Record<string, string>> = {
   en: 'Could you tell me where the third gate is?',

@@ -6,10 +6,10 @@ import { listVoices, speak, stopSpeaking } from '@/platform/audio/speech';
 import type { SpeechVoice } from '@/platform/audio/speech.types';
 import { deviceInfo } from '@/platform/device-info';
 import { Pressable } from '@/platform/pressable';
+import { normalisedTag, sampleLanguage } from '@/sound/player/device-voice';
 import { Button, Card, Text } from '@/ui';
 import { MAX_FONT_SCALE } from '@/ui/text';
 import { radii, touch, usePalette } from '@/ui/theme';
-import { normalisedTag, sampleLanguage } from '../playback/device-voice';
 import { groupVoices, kindOf, sampleFor, voiceTable } from './dev-voice-list';
 
 /** For developers: lists the speech voices of a real device and lets each be heard. Its texts aren't translated. */

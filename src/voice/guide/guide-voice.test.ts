@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
-import type { PlayGuideOptions } from '@/services/device.types';
+import type { PlayGuideOptions } from '@/sound/device.types';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
 import {

@@ -7,8 +7,8 @@ import { KEYS, storage } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
+import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/sound/guide-gate';
 import { guideClip, loadGuideAudio } from './guide-clips';
-import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide-gate';
 import { type GuideKey, LESSON_GUIDES } from './guide-keys';
 
 export type GuideState = {

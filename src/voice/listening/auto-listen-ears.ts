@@ -1,5 +1,5 @@
 import { appConfig } from '@/core/app-config';
-import type { OnLevel } from '@/services/device.types';
+import type { OnLevel } from '@/sound/device.types';
 import {
   createSileroStream,
   type OnProbability,

@@ -1,9 +1,9 @@
 import { appConfig } from '@/core/app-config';
-import type { AudioService } from '@/services/device.types';
-import { RecorderError } from '@/services/errors';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
-import { wrapRecorder } from '../sound-turns';
-import { standInRecorder } from '../testing/stand-in-recorder';
+import type { AudioService } from '@/sound/device.types';
+import { RecorderError } from '@/sound/recorder/recorder-error';
+import { wrapRecorder } from '@/sound/sound-turns';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { createAutoListener, type ListenOptions, type ListenView, OFF } from './auto-listener';
 import type { LiveTurn } from './live-turn.types';
 import { preloadSilero } from './neural-stream';

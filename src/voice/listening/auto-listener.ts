@@ -1,17 +1,16 @@
 import { successTick, tick } from '@/platform/haptics';
-import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/services/device.types';
-import type { RecorderError } from '@/services/errors';
+import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/sound/device.types';
+import { asRecorderError, isCancelled, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
 import { beginTake, type LearnerTake } from '../recording/learner-take';
-import { asRecorderError, isCancelled, TakeInterrupted } from '../recording/recorder-error';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
 import type { VadOptions, VadState } from './vad';
 import { withLevel } from './voice-wave';
 
 /** How much longer the app listens when the learner says that they aren't done. */
-export const KEEP_GOING_MS = 4000;
+const KEEP_GOING_MS = 4000;
 
-export type ListenState = 'off' | 'opening' | 'waiting' | 'speaking' | 'ending';
+type ListenState = 'off' | 'opening' | 'waiting' | 'speaking' | 'ending';
 
 export type ListenView = {
   state: ListenState;

@@ -1,7 +1,7 @@
 import { applyRemoteConfig } from '@/core/remote-config';
-import { RecorderError } from '@/services/errors';
-import { standInAppState } from '../testing/stand-in-app-state';
-import { standInRecorder } from '../testing/stand-in-recorder';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
+import { RecorderError } from '@/sound/recorder/recorder-error';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { createHoldRecorder, type HoldOptions, type HoldView, IDLE } from './hold-recorder';
 
 jest.mock('@/platform/haptics', () => ({ tick: () => {} }));

@@ -1,10 +1,9 @@
 import { getConfig } from '@/core/remote-config';
 import { tick } from '@/platform/haptics';
-import type { RecorderService, Take } from '@/services/device.types';
-import type { RecorderError } from '@/services/errors';
+import type { RecorderService, Take } from '@/sound/device.types';
+import { asRecorderError, isCancelled, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
+import { SILENCE_DB } from '@/sound/recorder/take-quality';
 import { beginTake, type LearnerTake } from '../recording/learner-take';
-import { asRecorderError, isCancelled, TakeInterrupted } from '../recording/recorder-error';
-import { SILENCE_DB } from '../recording/take-quality';
 import { withLevel } from './voice-wave';
 
 const TICK_MS = 100;

@@ -1,4 +1,4 @@
-import type { SpeechSpan } from '@/services/device.types';
+import type { SpeechSpan } from '@/sound/device.types';
 
 /**
  * One spoken conversation turn that is sent while the learner speaks. Its clock starts with the first byte pushed.

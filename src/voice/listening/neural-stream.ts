@@ -1,4 +1,4 @@
-import { samplesOf } from '../recording/wav';
+import { samplesOf } from '@/sound/recorder/wav';
 import { loadSpeechModel, type SpeechModel } from './speech-model/load';
 
 export const SILERO_RATE = 16_000;

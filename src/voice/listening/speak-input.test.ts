@@ -4,11 +4,11 @@ import type { AppStateStatus } from 'react-native';
 import { setUnderNotice } from '@/core/notice';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { createMockAudio } from '@/services/mock/devices/audio';
-import { holdAudioPlaying } from '../guide/guide-gate';
-import { wrapRecorder } from '../sound-turns';
-import { standInAppState } from '../testing/stand-in-app-state';
-import { standInRecorder } from '../testing/stand-in-recorder';
+import { holdAudioPlaying } from '@/sound/guide-gate';
+import { wrapRecorder } from '@/sound/sound-turns';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { endSilenceMs, type SpeakInputOptions, useSpeakInput } from './speak-input';
 
 const mockScreen = { isFocused: true, isGuideBusy: false, stopSound: () => {} };

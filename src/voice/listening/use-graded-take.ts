@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { services } from '@/services';
 import { againWhenBusy } from '@/services/again-when-busy';
-import type { Take } from '@/services/device.types';
 import { logFailure } from '@/services/diagnostics-log';
 import { errorCodeOf } from '@/services/errors';
+import type { Take } from '@/sound/device.types';
 import { useMicAllowed } from '../recording/use-mic-allowed';
 import { type AnswerKind, useSpeakInput } from './speak-input';
 

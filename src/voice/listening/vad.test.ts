@@ -1,5 +1,5 @@
+import { speechBand } from '@/sound/recorder/speech-band';
 import { createNeuralVad, createVad, type VadOptions } from './vad';
-import { speechBand } from './vad-speech-band';
 
 const OPTIONS: VadOptions = {
   endSilenceMs: 1400,

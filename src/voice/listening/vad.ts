@@ -1,4 +1,4 @@
-import type { SpeechSpan } from '@/services/device.types';
+import type { SpeechSpan } from '@/sound/device.types';
 
 const CALIBRATION_MS = 300;
 const NOISE_CEILING_DB = -40;
@@ -30,7 +30,7 @@ export type VadOptions = {
   marginDb: number;
 };
 
-export type VoiceDetector<Input extends number[]> = {
+type VoiceDetector<Input extends number[]> = {
   /** Takes the inputs in the order of time. */
   push: (...input: Input) => VadState;
   /** Silence counts anew from `extraMs` after this time. */

@@ -2,7 +2,7 @@ import { KEYS, storage, useStored } from '@/core/storage';
 
 /** Hands-free, or with the button; in the order in which the settings offer them. */
 export const VOICE_MODES = ['auto', 'button'] as const;
-export type VoiceMode = (typeof VOICE_MODES)[number];
+type VoiceMode = (typeof VOICE_MODES)[number];
 
 /** How much longer or shorter the app waits in silence before it sends an answer. */
 export const VOICE_WAITS = { short: 0.75, normal: 1, long: 1.5 } as const;

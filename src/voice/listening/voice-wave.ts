@@ -1,7 +1,7 @@
 import { clamp } from '@/core/numbers';
 
 /** How many levels a voice input holds. */
-export const WAVE_BARS = 18;
+const WAVE_BARS = 18;
 
 /** The newest levels with one more, oldest first. */
 export const withLevel = (levels: readonly number[], level: number) => [...levels, level].slice(-WAVE_BARS);

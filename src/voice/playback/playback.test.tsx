@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { audioPlayingCount, holdAudioPlaying, subscribeAudioPlaying } from '../guide/guide-gate';
+import { audioPlayingCount, holdAudioPlaying, subscribeAudioPlaying } from '@/sound/guide-gate';
 import { usePlayback } from './playback';
 
 /** The one sound of the app; a stop ends it, as the player does. */

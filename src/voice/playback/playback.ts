@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { services } from '@/services';
-import { holdAudioPlaying } from '../guide/guide-gate';
+import { holdAudioPlaying } from '@/sound/guide-gate';
 
 export type PlaybackControl = {
   /** The id of this control's sound that plays now. */

@@ -1,6 +1,11 @@
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
-import { type DeviceVoiceStatus, deviceVoiceStatus, onDeviceVoiceChange, recheckDeviceVoice } from './device-voice';
+import {
+  type DeviceVoiceStatus,
+  deviceVoiceStatus,
+  onDeviceVoiceChange,
+  recheckDeviceVoice,
+} from '@/sound/player/device-voice';
 
 /** Whether the phone can speak the target language; undefined until it has answered. */
 export function useDeviceVoice(): DeviceVoiceStatus | undefined {

@@ -1,7 +1,6 @@
 import { isInBackground, onAppStateChange } from '@/platform/app-state';
-import type { OnLevel, RecorderService, Take } from '@/services/device.types';
-import type { RecorderError } from '@/services/errors';
-import { MicrophoneSilent, TakeInterrupted } from './recorder-error';
+import type { OnLevel, RecorderService, Take } from '@/sound/device.types';
+import { MicrophoneSilent, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
 
 const LOOK_MS = 100;
 /** A microphone that stays dead for this long won't come back by itself. */

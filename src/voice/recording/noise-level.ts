@@ -1,4 +1,4 @@
-import type { InputInfo } from '@/services/device.types';
+import type { InputInfo } from '@/sound/device.types';
 
 type Noise = Pick<InputInfo, 'noiseThreshold'> & { noise: number };
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { type BlockKindProps, blockErrorText, NextView, useSubmit } from '@/blocks/kit';
+import { type BlockKindProps, blockErrorText, NextView, useSubmit } from '@/block-kit';
 import type { BlockResult, HandwriteChar } from '@/services/http/path/blocks.records';
 import { Button, ErrorLine, Text } from '@/ui';
 import { HandwriteResult } from './handwrite-result';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { type BlockKindProps, useBlockDraft } from '@/blocks/kit';
+import { type BlockKindProps, useBlockDraft } from '@/block-kit';
 import { padSize } from '../pad/writing-pad';
 import { HandIn } from './hand-in';
 import { type LevelEntry, planSteps } from './plan';

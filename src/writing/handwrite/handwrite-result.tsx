@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView, ResultBox } from '@/blocks/kit';
+import { NextView, ResultBox } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import { bestEntries } from '@/services/handwrite-grade';
 import type { BlockResult, HandwriteChar } from '@/services/http/path/blocks.records';

@@ -9,7 +9,7 @@ export const LEVEL_IDS = { 1: 'view', 2: 'trace', 3: 'hint', 4: 'memory' } as co
 type Level = keyof typeof LEVEL_IDS;
 
 /** `char` is a place among the planned characters. Level 0 only shows a character that has no strokes. */
-export type HandwriteStep = { char: number; level: Level | 0 };
+type HandwriteStep = { char: number; level: Level | 0 };
 export type LevelEntry = HandwriteEntry & { level: Level };
 type Block = Pick<PathBlockOf<'handwrite'>, 'levels' | 'chars'>;
 

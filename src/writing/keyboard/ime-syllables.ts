@@ -10,7 +10,7 @@ type MethodKind = NonNullable<TypingPart['method']>['kind'];
 export type ImeDict = { syllables: Syllables; candidates: Texts; phrases: Texts };
 /** Picking `text` uses up `code`, and `rest` is still to be picked for. */
 export type ImeCandidate = { text: string; code: string; rest: string };
-export type SyllablePiece = { text: string; state: 'ok' | 'partial' | 'invalid' };
+type SyllablePiece = { text: string; state: 'ok' | 'partial' | 'invalid' };
 
 const indexes = new WeakMap<Syllables, { set: ReadonlySet<string>; max: number }>();
 

@@ -19,9 +19,9 @@ const THRESHOLDS = {
 
 /** What can be told from two strokes' ends and lengths alone. */
 type Course = { start: number; end: number; cos: number | null; lengthRatio: number };
-export type StrokeScore = Course & { ok: boolean; mean: number; frechet: number };
+type StrokeScore = Course & { ok: boolean; mean: number; frechet: number };
 
-export type StrokeMatch = { ok: boolean; matchedIndex: number | null; orderError: boolean; tap: boolean };
+type StrokeMatch = { ok: boolean; matchedIndex: number | null; orderError: boolean; tap: boolean };
 type MatchOptions = { box?: number; done?: readonly boolean[] | ReadonlySet<number> };
 
 const MISS: StrokeMatch = { ok: false, matchedIndex: null, orderError: false, tap: false };

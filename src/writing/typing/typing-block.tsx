@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type BlockKindProps, blockErrorText, EndInView, NextView } from '@/blocks/kit';
+import { type BlockKindProps, blockErrorText, EndInView, NextView } from '@/block-kit';
 import { Banner, Button, ErrorLine, TapShield, Text } from '@/ui';
 import { LevelChips } from '../level-chips';
 import { useNumeral } from '../use-numeral';

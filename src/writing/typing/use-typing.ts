@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type BlockKindProps, useBlockDraft, useSubmit } from '@/blocks/kit';
+import { type BlockKindProps, useBlockDraft, useSubmit } from '@/block-kit';
 import { activeNow } from '@/core/active-time';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { type Answers, answersToSend, holdsText, redone, startingAnswers, withAnswer } from './answers';

@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import type { BlockKindProps } from '@/block-kit/contract';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { Button, DataPending, WaitBlock } from '@/ui';
-import type { BlockKindProps } from '../../kit/contract';
 import { GrammarLesson } from './grammar-lesson';
 
 export function GrammarBlock({ block, submit, onDone, onExit, isSingleTry }: BlockKindProps<'grammar'>) {

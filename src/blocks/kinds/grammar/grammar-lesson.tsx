@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import type { BlockKindProps } from '@/block-kit/contract';
+import { useBlockDraft } from '@/block-kit/draft-context';
+import { NextView } from '@/block-kit/next-view';
+import { useSubmit } from '@/block-kit/use-submit';
 import { hasCode } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';
 import { Button, ProgressBar, RetryWarning, Text, WaitBlock } from '@/ui';
-import type { BlockKindProps } from '../../kit/contract';
-import { useBlockDraft } from '../../kit/draft-context';
-import { NextView } from '../../kit/next-view';
-import { useSubmit } from '../../kit/use-submit';
 import { type GrammarDraft, type GrammarStep, isUntouched, restoreDraft, stepsOf } from './grammar-steps';
 import { Practice } from './practice/practice';
 import { ExplainStep, SeeStep } from './reading-steps';

@@ -14,7 +14,7 @@ export type LinkFeature = Completion & {
   scored: boolean;
 };
 
-export const LINK_FEATURES: readonly LinkFeature[] = [
+const LINK_FEATURES: readonly LinkFeature[] = [
   {
     feature: 'scene',
     icon: 'play',

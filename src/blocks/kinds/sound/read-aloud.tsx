@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { EndInView } from '@/block-kit/end-in-view';
 import { formatInteger } from '@/core/formatters';
 import { useRemoteConfig } from '@/core/remote-config';
 import { getTarget } from '@/core/target';
@@ -14,7 +15,6 @@ import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { EndInView } from '../../kit/end-in-view';
 import { FocusList } from './focus-list';
 import { type SayScore, type SayScores, sayScoreOf } from './say-score';
 

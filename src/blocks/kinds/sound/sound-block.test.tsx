@@ -1,9 +1,10 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import { RecorderError, ServiceError } from '@/services/errors';
+import { ServiceError } from '@/services/errors';
 import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { later, pass } from '@/shell/testing/walk';
+import { RecorderError } from '@/sound/recorder/recorder-error';
 import { holdMicrophone, hostKind, resultOf, tap } from '../../testing/host-kind';
 import { SoundBlock } from './sound-block';
 

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { NextView } from '@/block-kit/next-view';
+import { ResultBox } from '@/block-kit/result-box';
 import { formatInteger } from '@/core/formatters';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Button, Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { NextView } from '../../kit/next-view';
-import { ResultBox } from '../../kit/result-box';
 import { FocusList } from './focus-list';
 import type { SayScores } from './say-score';
 

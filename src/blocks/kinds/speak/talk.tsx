@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { EndInView } from '@/block-kit/end-in-view';
 import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
 import { getTarget } from '@/core/target';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Bubble, Button, RetryWarning, Text } from '@/ui';
 import { radii } from '@/ui/theme';
-import { EndInView } from '../../kit/end-in-view';
 
 type TalkProps = {
   scenarioId: string;

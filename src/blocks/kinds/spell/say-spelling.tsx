@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { EndInView } from '@/block-kit/end-in-view';
 import { cutTo } from '@/core/characters';
 import { services } from '@/services';
 import type { SpellHearing } from '@/services/http/path/spell.records';
@@ -10,7 +11,6 @@ import { touch, usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { EndInView } from '../../kit/end-in-view';
 import { HeardLetters } from './heard-letters';
 
 const MAX_SECONDS = 20;

@@ -1,5 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { NextView } from '@/block-kit/next-view';
+import { ResultBox } from '@/block-kit/result-box';
 import { formatInteger } from '@/core/formatters';
 import { wrongPositions } from '@/core/spelling-diff';
 import { getTarget } from '@/core/target';
@@ -7,8 +9,6 @@ import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.recor
 import type { ResultItem } from '@/services/http/path/path-shared.records';
 import { Button, Card, Icon, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { NextView } from '../../kit/next-view';
-import { ResultBox } from '../../kit/result-box';
 import { HeardLetters } from './heard-letters';
 import { LetterRow } from './letter-boxes';
 import { type SpellItem, swapNotes } from './spelling';

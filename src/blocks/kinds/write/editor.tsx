@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { errorText } from '@/block-kit/grading-error-text';
 import { countWords } from '@/core/words';
 import type { BlockFeedback, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { usePalette } from '@/ui/theme';
-import { errorText } from '../../kit/grading-error-text';
 
 type EditorProps = {
   block: PathBlockOf<'write'>;

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
+import type { BlockKindProps } from '@/block-kit/contract';
+import { useBlockDraft } from '@/block-kit/draft-context';
+import { NextView } from '@/block-kit/next-view';
+import { useSubmit } from '@/block-kit/use-submit';
 import { isRecord } from '@/core/is-record';
-import type { BlockKindProps } from '../../kit/contract';
-import { useBlockDraft } from '../../kit/draft-context';
-import { NextView } from '../../kit/next-view';
-import { useSubmit } from '../../kit/use-submit';
 import { Editor } from './editor';
 import { GradedText, type GradedTry } from './graded-text';
 

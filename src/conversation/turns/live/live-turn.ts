@@ -1,8 +1,8 @@
-import type { SpeechSpan } from '@/services/device.types';
 import type { ServiceError } from '@/services/errors';
 import { hasCode } from '@/services/errors';
 import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
 import type { LiveCommit, LiveTurns, SpokenLanguage } from '@/services/http/conversation/conversation.types';
+import type { SpeechSpan } from '@/sound/device.types';
 import type { LiveTurn } from '@/voice/listening/live-turn.types';
 import { FAST_FAIL_MS } from '../failures';
 import { newLiveTurnId } from '../ids';
@@ -12,7 +12,7 @@ import { createChunker } from './chunker';
 type FallbackReason = 'not_started' | 'chunk_failed' | 'unsupported' | 'network' | 'chunks_missing';
 
 /** The live turn can't deliver its outcome, but the same take as a whole file may. */
-export class LiveFallback extends Error {
+class LiveFallback extends Error {
   override name = 'LiveFallback';
 
   constructor(readonly reason: FallbackReason) {

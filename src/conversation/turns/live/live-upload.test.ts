@@ -1,9 +1,9 @@
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
-import type { OnLevel, RecorderService } from '@/services/device.types';
 import { createHttpConversation } from '@/services/http/conversation/conversation';
 import { TAKE, testContext } from '@/services/http/testing/context';
 import { type GatewayAnswer, type ReceivedRequest, startGateway } from '@/services/http/testing/gateway';
+import type { OnLevel, RecorderService } from '@/sound/device.types';
 import { createAutoListener } from '@/voice/listening/auto-listener';
 import { preloadSilero } from '@/voice/listening/neural-stream';
 import type { ConversationState } from '../conversation-state';

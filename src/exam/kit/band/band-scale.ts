@@ -100,7 +100,7 @@ export function hubState({ overall }: Pick<ExamHome['bands'], 'overall'>, profil
   return overall.source === 'declared' ? 'declared' : 'measured';
 }
 
-export const rulerOf = ({ scale: { min, max } }: ExamProfile) => ({ min, max });
+const rulerOf = ({ scale: { min, max } }: ExamProfile) => ({ min, max });
 
 /** From 0 to 100. */
 export function rulerPosition(band: number, profile: ExamProfile): number {

@@ -15,9 +15,9 @@ const { subscribe, notify } = createListeners();
 const loaded = new Map<string, ExamProfile>();
 const requests = createUnderWay<ExamProfile>();
 
-export const activeProfile = () => current;
+const activeProfile = () => current;
 
-export function setActiveProfile(profile: ExamProfile, exam = currentExam) {
+function setActiveProfile(profile: ExamProfile, exam = currentExam) {
   current = profile;
   currentExam = exam;
   notify();

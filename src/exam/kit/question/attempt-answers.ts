@@ -41,8 +41,8 @@ export function gridCounts(
 export const questionsOfReading = ({ passages }: ReadingSection) => passages.flatMap(({ questions }) => questions);
 export const questionsOfListening = (parts: readonly ListeningPart[]) => parts.flatMap(({ questions }) => questions);
 
-export const wordCount = (text: string) => text.match(/\S+/g)?.length ?? 0;
-export const charCount = (text: string) => text.normalize('NFKC').match(/[\p{L}\p{N}]/gu)?.length ?? 0;
+const wordCount = (text: string) => text.match(/\S+/g)?.length ?? 0;
+const charCount = (text: string) => text.normalize('NFKC').match(/[\p{L}\p{N}]/gu)?.length ?? 0;
 export const lengthOf = (text: string, unit?: WritingTask['countUnit']) =>
   unit === 'characters' ? charCount(text) : wordCount(text);
 export const minUnitsOf = (task: Pick<WritingTask, 'minUnits' | 'minWords'>) => task.minUnits ?? task.minWords ?? 0;

@@ -2,11 +2,11 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
+import type { Take } from '@/sound/device.types';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
 

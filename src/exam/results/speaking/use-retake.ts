@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
-import { hasCode, leavesDoubt, RecorderError, ServiceError } from '@/services/errors';
+import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
+import type { Take } from '@/sound/device.types';
+import { RecorderError } from '@/sound/recorder/recorder-error';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';

@@ -4,7 +4,7 @@ import { formatClock } from '@/core/formatters';
 import { Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 
-export const CLOCK_WARN_SECONDS = 300;
+const CLOCK_WARN_SECONDS = 300;
 
 export function ClockPill({ seconds, onDark = false }: { seconds: number | null; onDark?: boolean }) {
   const { t } = useTranslation();

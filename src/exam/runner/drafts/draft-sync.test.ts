@@ -1,7 +1,7 @@
 import { storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { ServiceError } from '@/services/errors';
 import { currentSession, endLocalSession } from '@/shell/session-end';
-import { standInAppState } from '@/voice/testing/stand-in-app-state';
 import { createSectionExchange } from '../exchange/section-exchange';
 import { attemptOf, READING } from '../testing/attempts';
 import { gateway, standInExam } from '../testing/sit';

@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { audioFiles } from '@/platform/audio/files';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
-import { standInAppState } from '@/voice/testing/stand-in-app-state';
-import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
 import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import { attemptOf, done, READING, WRITING } from '../testing/attempts';

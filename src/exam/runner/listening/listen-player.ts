@@ -7,9 +7,9 @@ const SAY_LOADING_MS = 1500;
 const GIVE_UP_MS = 40_000;
 const TRIES = 2;
 
-export type ListenStatus = 'idle' | 'loading' | 'playing' | 'failed' | 'done';
+type ListenStatus = 'idle' | 'loading' | 'playing' | 'failed' | 'done';
 /** `pass` counts the hearings of the current part. */
-export type ListenState = { cursor: ListenCursor | null; status: ListenStatus; pass: number };
+type ListenState = { cursor: ListenCursor | null; status: ListenStatus; pass: number };
 
 /** Succeeds when the line was heard to its end. It gives the line up once `isActive` turns false. */
 export type PlayLine = (cursor: ListenCursor, isActive: () => boolean, onSound: () => void) => Promise<void>;

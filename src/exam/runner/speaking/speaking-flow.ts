@@ -1,10 +1,10 @@
 import { createListeners } from '@/core/listeners';
 import { services } from '@/services';
-import type { Take } from '@/services/device.types';
-import { errorCodeOf, RecorderError, type ServiceErrorCode } from '@/services/errors';
+import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
-import { isCancelled } from '@/voice/recording/recorder-error';
+import type { Take } from '@/sound/device.types';
+import { isCancelled, RecorderError } from '@/sound/recorder/recorder-error';
 import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
 import { deadlineIn } from '../clocks/deadline';
 import type { SectionExchange } from '../exchange/section-exchange';

@@ -26,7 +26,7 @@ type Parts = Pick<SpeakingSection, 'parts'>;
 
 const isAnswered = (question: SpeakingQuestion) => Boolean(question.transcript);
 
-export const awaitsChoice = ({ locked, choice }: SpeakingPart) => Boolean(locked || (choice && !choice.chosen));
+const awaitsChoice = ({ locked, choice }: SpeakingPart) => Boolean(locked || (choice && !choice.chosen));
 
 export const pendingChoice = ({ parts }: Parts) => parts.find((part) => !part.locked && awaitsChoice(part)) ?? null;
 

@@ -1,9 +1,9 @@
 import * as v from 'valibot';
 import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
-import type { Take } from '@/services/device.types';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
-import { countSweeps, saveTakeFile } from '@/voice/recording/take-files';
+import type { Take } from '@/sound/device.types';
+import { countSweeps, saveTakeFile } from '@/sound/recorder/take-files';
 import { type KeptDraft, takeKey } from '../drafts/exam-drafts';
 
 /** A take on its way to the gateway, with the seconds that its question held before it. */

@@ -7,8 +7,8 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
-import { standInRecorder } from '@/voice/testing/stand-in-recorder';
 import { SoundMapScreen } from '../sound-map/sound-map-screen';
 
 services.recorder = standInRecorder().recorder;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { Take } from '@/services/device.types';
 import type { PronunciationResult, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
+import type { Take } from '@/sound/device.types';
 import { Button, Screen, Text } from '@/ui';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';

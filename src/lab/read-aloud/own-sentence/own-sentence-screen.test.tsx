@@ -9,7 +9,7 @@ import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.
 import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
-import { standInRecorder } from '@/voice/testing/stand-in-recorder';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { OwnSentenceScreen } from './own-sentence-screen';
 import { recentSentences } from './own-sentences';
 

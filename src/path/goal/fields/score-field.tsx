@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import { formatDecimal } from '@/core/formatters';
 import { ErrorLine, Text, TextField } from '@/ui';
 import { declaredValid, optionsFor, parseScore } from '../goal-rules';

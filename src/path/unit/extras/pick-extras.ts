@@ -7,7 +7,7 @@ import type { PathUnitBlock } from '@/services/http/path/path.records';
 type LinkDetail = Pick<PathBlockOf<'link'>, 'feature' | 'optional' | 'ref'>;
 type Feature = NonNullable<ReturnType<typeof linkFeatureOf>>['feature'];
 
-export type UnitExtra = Pick<PathUnitBlock, 'id' | 'minutes' | 'state'> & {
+type UnitExtra = Pick<PathUnitBlock, 'id' | 'minutes' | 'state'> & {
   title: string;
   feature: Feature;
   ref: string | null;

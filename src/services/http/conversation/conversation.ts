@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { apiPath } from '../transport/api-path';
 import { slowTimeoutMs } from '../transport/client';
 import type { HttpContext } from '../transport/client.types';

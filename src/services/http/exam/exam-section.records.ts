@@ -32,7 +32,6 @@ const sectionDraft = wireRecord({
   texts: maybeTexts,
   saved_at: textOrNull,
 });
-export type SectionDraft = v.InferOutput<typeof sectionDraft>;
 
 /** What every section has, whichever skill it tests. */
 export const sectionTop = {

@@ -45,7 +45,6 @@ export type SpeakingPart = v.InferOutput<typeof speakingPart>;
 const pronunciationSummary = orNull(
   wireRecord({ score: numberOrNull, accuracy: v.number(), samples: v.number(), in_band: v.boolean() }),
 );
-export type PronunciationSummary = NonNullable<v.InferOutput<typeof pronunciationSummary>>;
 
 const speakingScore = wireRecord({
   score: maybeNumber,

@@ -19,7 +19,6 @@ const writingChoice = wireRecord({
   options: v.array(v.string()),
   chosen: textOrNull,
 });
-export type WritingChoice = v.InferOutput<typeof writingChoice>;
 
 const writingChart = wireRecord({
   kind: v.string(),

@@ -1,5 +1,5 @@
+import type { Take } from '@/sound/device.types';
 import type { ExamSkill } from '../../constants';
-import type { Take } from '../../device.types';
 import { hasCode } from '../../errors';
 import { apiPath } from '../transport/api-path';
 import { slowTimeoutMs } from '../transport/client';
@@ -43,7 +43,7 @@ import {
 import { type SpeakingTakeResult, speakingTakeResponse } from './exam-speaking.records';
 
 /** Writing and speech are graded while the learner waits, and grading takes minutes at worst. */
-export const EXAM_GRADE_TIMEOUT_MS = 180_000;
+const EXAM_GRADE_TIMEOUT_MS = 180_000;
 
 /** Has the text of one writing task graded. */
 type SendText = (

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import type { FormFields, HttpContext } from '../transport/client.types';
 import type { LabAssessment } from './pronunciation-result.records';
 import { pronunciation } from './pronunciation-result.records';

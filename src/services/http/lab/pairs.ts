@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import type { HttpContext } from '../transport/client.types';
 import { type PairWord, pairJudgementResponse } from './pairs.records';
 

@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 
 /** Learning time as the gateway takes it: whole seconds, never below 0. */
 export const activeSeconds = (seconds: number) => Math.max(0, Math.round(seconds));

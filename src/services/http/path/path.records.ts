@@ -36,7 +36,7 @@ export type PathAccess = v.InferOutput<typeof accessResponse>;
 const unitState = v.picklist(['done', 'current', 'open', 'locked']);
 
 /** How a stage is entered: through its units, or through exam lessons. */
-export const stageEntry = v.object({
+const stageEntry = v.object({
   kind: v.picklist(['units', 'exam']),
   available: v.boolean(),
   reason: textOrNull,
@@ -108,8 +108,6 @@ export const pathChecks = wireRecord({
   periodic: orNull(wireRecord({ due: v.boolean(), due_at: textOrNull, attempt_id: textOrNull })),
 });
 export type PathChecks = v.InferOutput<typeof pathChecks>;
-
-export const NO_CHECKS: PathChecks = { topics: [], stage: null, periodic: null };
 
 export const overviewResponse = wireRecord({
   target: v.string(),
@@ -185,7 +183,7 @@ export type TodayExamLesson = v.InferOutput<typeof todayExamLesson>;
 
 const minutes = absentAs(amount, 0);
 
-export const todaySummary = wireRecord({
+const todaySummary = wireRecord({
   minutes_by_skill: v.object({ listening: minutes, speaking: minutes, reading: minutes, writing: minutes }),
   blocks_done: absentAs(count, 0),
   micro_skills_changed: absentAs(v.array(microSkillChange), []),

@@ -28,15 +28,7 @@ export type PathService = {
 };
 
 /** Members without a value drop out when the body is written as JSON; null goes out. */
-export const goalBody = ({
-  exam,
-  minutes,
-  goal,
-  targetScore,
-  declaredScore,
-  confirmStage,
-  variant,
-}: PathGoalInput) => ({
+const goalBody = ({ exam, minutes, goal, targetScore, declaredScore, confirmStage, variant }: PathGoalInput) => ({
   exam,
   minutes,
   goal,

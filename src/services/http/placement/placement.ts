@@ -1,5 +1,5 @@
+import type { Take } from '@/sound/device.types';
 import type { LearnerLevel } from '../../constants';
-import type { Take } from '../../device.types';
 import { uploadTimeoutMs } from '../transport/client';
 import type { HttpContext } from '../transport/client.types';
 import {

@@ -1,5 +1,5 @@
 import { runInThisContext } from 'node:vm';
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { createHttpClient, type HttpClientOptions, type Transport } from '../transport/client';
 import type { HttpContext } from '../transport/client.types';
 import { createTakeForm } from '../transport/take-form';

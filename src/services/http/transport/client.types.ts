@@ -1,5 +1,5 @@
 import type { GenericSchema, InferOutput } from 'valibot';
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 
 export type QueryValue = string | number | boolean | null | undefined;
 

@@ -1,6 +1,6 @@
 import { appendWavFile } from '@/platform/file-part';
 import { appendWavFile as appendInBrowser } from '@/platform/file-part.web';
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { type Gateway, startGateway, TAKE, testContext } from '../testing';
 import { uploadForm } from './upload';
 

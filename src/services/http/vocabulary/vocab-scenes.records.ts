@@ -84,7 +84,6 @@ const sceneRole = wireRecord({
   audio_url: textOrNull,
   lines: absentAs(v.array(sceneLine), []),
 });
-export type SceneRole = v.InferOutput<typeof sceneRole>;
 
 const sceneTurn = wireRecord({
   task: nullableText,
@@ -97,7 +96,6 @@ const sceneTurn = wireRecord({
   /** Words that the answer should use. */
   targets: texts,
 });
-export type SceneTurn = v.InferOutput<typeof sceneTurn>;
 
 /** A unit of the learning path that shares words with the scene. */
 const sceneUnit = wireRecord({ unit: text, title: text, in_scene: count, words: count, done: v.boolean() });
@@ -142,7 +140,6 @@ const film = wireRecord({
   words: texts,
   progress: sceneProgress,
 });
-export type WordFilm = v.InferOutput<typeof film>;
 
 const appearance = wireRecord({
   scene: text,

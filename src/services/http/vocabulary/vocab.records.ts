@@ -26,7 +26,6 @@ const wordStage = v.picklist(['seen', 'recognized', 'said', 'used']);
 
 /** Seconds until the next review, for each rating. */
 const reviewIntervals = v.object({ again: amount, hard: amount, good: amount, easy: amount });
-export type ReviewIntervals = v.InferOutput<typeof reviewIntervals>;
 
 const wordExpr = wireRecord({
   group: text,
@@ -225,7 +224,6 @@ export const sizeTestFinishResponse = wireRecord({ size_est: v.number(), tier_su
 export type SizeTestResult = v.InferOutput<typeof sizeTestFinishResponse>;
 
 const criterion = v.object({ value: count, need: count, ok: v.boolean() });
-export type TierCriterion = v.InferOutput<typeof criterion>;
 
 /** What still stands between the learner and the next tier. */
 export const tierUpResponse = wireRecord({

@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { createMockConversation } from './conversation';
 import { countUses } from './play';
 import { createMockScenarios, newLearned } from './scenarios';

@@ -1,4 +1,4 @@
-import type { AudioService, InputInfo } from '../../device.types';
+import type { AudioService, InputInfo } from '@/sound/device.types';
 
 const WORD_MS = 320;
 const GUIDE_WORD_MS = 250;

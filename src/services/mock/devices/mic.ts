@@ -1,4 +1,4 @@
-import type { MicPermission, MicService } from '../../device.types';
+import type { MicPermission, MicService } from '@/sound/device.types';
 
 /** A microphone that the learner allows, or refuses, as soon as the app asks. */
 export function createMockMic(answer: MicPermission = 'granted'): MicService {

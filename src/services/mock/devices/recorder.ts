@@ -1,8 +1,8 @@
 import { CAPTURE_RATE } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
-import { assessTake, summarize, unitToDb } from '@/voice/recording/take-quality';
-import { wavFile } from '@/voice/recording/wav';
-import type { RecorderService, TakeVerdict } from '../../device.types';
+import type { RecorderService, TakeVerdict } from '@/sound/device.types';
+import { assessTake, summarize, unitToDb } from '@/sound/recorder/take-quality';
+import { wavFile } from '@/sound/recorder/wav';
 
 const TICK_MS = 100;
 const SHORTEST_TONE_MS = 800;

@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import type { ExamGoal } from '../../http/exam/exam.records';
 import type { ExamAttempt } from '../../http/exam/exam-attempt.records';
 import { ITEMS } from './data/items';

@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { createMockLab } from './lab';
 import { LAB_SENTENCES } from './pronunciation-data';
 import { pronounceGeneric } from './pronunciation-scores';

@@ -1,4 +1,4 @@
-import type { Take } from '../../device.types';
+import type { Take } from '@/sound/device.types';
 import { createMockPairs } from './pairs';
 
 const take: Take = {

@@ -2,7 +2,7 @@ import { ownMember } from '@/core/own-member';
 import { pathSample } from './sample';
 import type { AnswerKeys } from './sample/pieces';
 
-export const answerKeys = (setId: string): AnswerKeys => ownMember(pathSample().keys, setId) ?? {};
+const answerKeys = (setId: string): AnswerKeys => ownMember(pathSample().keys, setId) ?? {};
 
 const normalForm = (text: string) =>
   text

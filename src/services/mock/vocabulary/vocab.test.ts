@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { textOr } from '@/core/i18n/lookup';
+import type { Take } from '@/sound/device.types';
 import { SCENE_ACTS } from '../../constants';
-import type { Take } from '../../device.types';
 import type { SizeTestAnswer, WordReview } from '../../http/vocabulary/vocab.types';
 import { SCENARIOS } from '../conversation/catalogue';
 import { DICTIONARY } from '../conversation/help-texts';

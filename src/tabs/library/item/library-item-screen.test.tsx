@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
-import type { PlayEnd } from '@/services/device.types';
 import { ServiceError } from '@/services/errors';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
+import type { PlayEnd } from '@/sound/device.types';
 import { LibraryItemScreen } from './library-item-screen';
 
 beforeEach(async () => {

@@ -22,7 +22,7 @@ export function particleAt(sentence: string, particle: string): number {
   return match ? match.index + (match[1]?.length ?? 0) : -1;
 }
 
-export const normalizeSentence = (text: string) =>
+const normalizeSentence = (text: string) =>
   text
     .normalize('NFC')
     .toLocaleLowerCase()

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import { activeNow } from '@/core/active-time';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Text } from '@/ui';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/blocks/kit';
+import { NextView } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import type { HandwriteChar, HandwriteTolerance } from '@/services/http/path/blocks.records';
 import { Button, Icon, Text } from '@/ui';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { EndInView } from '@/block-kit/end-in-view';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.records';
@@ -11,7 +12,6 @@ import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { EndInView } from '../../../kit/end-in-view';
 import { SpeakVerdict } from './speak-verdict';
 
 const MAX_SECONDS = 15;

@@ -1,5 +1,5 @@
 import { i18n } from '@/core/i18n';
-import type { Take } from '../../../device.types';
+import type { Take } from '@/sound/device.types';
 import type { DataServices } from '../../../registry.types';
 import { createSampleServices } from '../../../sample-services';
 

@@ -1,4 +1,4 @@
 import { microphonePermission, requestMicrophone } from '@/platform/audio/microphone';
-import type { MicService } from '@/services/device.types';
+import type { MicService } from '../device.types';
 
 export const deviceMic: MicService = { status: microphonePermission, request: requestMicrophone };

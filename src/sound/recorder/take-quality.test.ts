@@ -1,5 +1,5 @@
 import { applyRemoteConfig } from '@/core/remote-config';
-import type { TakeSummary } from '@/services/device.types';
+import type { TakeSummary } from '../device.types';
 import { assessTake, dbToUnit, environmentFromTake, rmsDbfs, spanSummary, summarize, THRESHOLDS } from './take-quality';
 
 const pcm = (...samples: number[]) => new Uint8Array(Int16Array.from(samples).buffer);

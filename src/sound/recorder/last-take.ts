@@ -1,4 +1,4 @@
-import type { Take } from '@/services/device.types';
+import type { Take } from '../device.types';
 
 let last: Take | null = null;
 

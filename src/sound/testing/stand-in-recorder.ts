@@ -1,6 +1,6 @@
 import { wait } from '@/core/wait';
-import type { OnLevel, RecorderService, Take, TakeVerdict } from '@/services/device.types';
-import { RecordingGivenUp } from '../recording/recorder-error';
+import type { OnLevel, RecorderService, Take, TakeVerdict } from '../device.types';
+import { RecordingGivenUp } from '../recorder/recorder-error';
 
 /**
  * A recorder for a fake clock: each of its operations takes some time, and it hears what the test says. Unless

@@ -1,9 +1,7 @@
 import { setUnderNotice } from '@/core/notice';
 import { KEYS, storage } from '@/core/storage';
-import type { AudioService, RecorderService } from '@/services/device.types';
 import { createMockAudio } from '@/services/mock/devices/audio';
 import { createMockRecorder } from '@/services/mock/devices/recorder';
-import { afterGuide, holdAudioPlaying, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide/guide-gate';
 import {
   announceGuide,
   getGuideState,
@@ -13,7 +11,9 @@ import {
   scheduleGuide,
   speakGuide,
   stopGuide,
-} from './guide/guide-voice';
+} from '@/voice/guide/guide-voice';
+import type { AudioService, RecorderService } from './device.types';
+import { afterGuide, holdAudioPlaying, isRecordingActive, setGuideGate, waitingAtGuideGate } from './guide-gate';
 import { wrapAudio, wrapRecorder } from './sound-turns';
 
 // The registry as the app builds it, with devices that keep a log of what can be heard and when.

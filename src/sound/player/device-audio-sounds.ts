@@ -2,7 +2,7 @@ import { isInBackground, onAppStateChange } from '@/platform/app-state';
 import { createAudioPlayer } from '@/platform/audio/player';
 import type { PlayerStatus } from '@/platform/audio/player.types';
 import { speak, stopSpeaking } from '@/platform/audio/speech';
-import type { PlayEnd } from '@/services/device.types';
+import type { PlayEnd } from '../device.types';
 
 const START_LIMIT_MS = 6000;
 const STALL_LIMIT_MS = 15_000;

@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-export type BlockDraftContext = {
+type BlockDraftContext = {
   /** The draft to resume, or null. It comes from the device: take from it only what has the expected type. */
   initial: unknown;
   /** Keeps the unfinished answer; null removes it. Once an answer was accepted, nothing is stored any more. */

@@ -1,5 +1,5 @@
-import { levelOf } from '../recording/take-quality';
-import { samplesOf } from '../recording/wav';
+import { levelOf } from './take-quality';
+import { samplesOf } from './wav';
 
 const LOW_HZ = 600;
 const HIGH_HZ = 3400;

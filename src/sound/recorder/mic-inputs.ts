@@ -1,9 +1,9 @@
 import { storage } from '@/core/storage';
 import { audioInputs } from '@/platform/audio/inputs';
 import type { NativeInput, NativeInputs } from '@/platform/audio/inputs.types';
-import type { MicInput } from '@/services/device.types';
+import type { MicInput } from '../device.types';
 
-export const MIC_PREFERRED_KEY = 'mic.preferred';
+const MIC_PREFERRED_KEY = 'mic.preferred';
 
 export type MicInputList = { current: MicInput | null; all: MicInput[] };
 
@@ -19,7 +19,7 @@ function toMicInput(input: NativeInput | null | undefined): MicInput | null {
 }
 
 /** An input without an identifier can't be chosen, so it isn't listed. */
-export function parseNativeInputs({ inputs = [], current }: NativeInputs): MicInputList {
+function parseNativeInputs({ inputs = [], current }: NativeInputs): MicInputList {
   return { current: toMicInput(current), all: inputs.flatMap((input) => toMicInput(input) ?? []) };
 }
 

@@ -2,7 +2,7 @@ import type { OnBuffer, OpenCapture } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
 import type { MicrophonePermission } from '@/platform/audio/microphone.types';
 import type { AudioMode } from '@/platform/audio/mode.types';
-import type { AudioService, RecorderService } from '@/services/device.types';
+import type { AudioService, RecorderService } from '../device.types';
 import { wrapRecorder } from '../sound-turns';
 import { createDeviceRecorder } from './device-recorder';
 import { lastTake } from './last-take';

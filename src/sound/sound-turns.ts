@@ -1,7 +1,7 @@
 import { isUnderNotice, noticeGone } from '@/core/notice';
-import type { AudioService, OnLevel, PlayEnd, RecorderService } from '@/services/device.types';
-import { aborted, afterGuide, isRecordingActive, recordingOver, setRecordingActive } from './guide/guide-gate';
-import { RecordingGivenUp } from './recording/recorder-error';
+import type { AudioService, OnLevel, PlayEnd, RecorderService } from './device.types';
+import { aborted, afterGuide, isRecordingActive, recordingOver, setRecordingActive } from './guide-gate';
+import { RecordingGivenUp } from './recorder/recorder-error';
 
 /**
  * Who decides whether a sound is still wanted. Each knows only its own part, and one "no" is enough:

@@ -1,7 +1,7 @@
 import { clamp } from '@/core/numbers';
 import { getConfig } from '@/core/remote-config';
 import { DEFAULT_CONFIG } from '@/core/remote-config-record';
-import type { SpeechSpan, TakeSummary, TakeVerdict } from '@/services/device.types';
+import type { SpeechSpan, TakeSummary, TakeVerdict } from '../device.types';
 import { samplesOf } from './wav';
 
 // Every level here is in dB below full scale.

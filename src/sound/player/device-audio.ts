@@ -1,10 +1,10 @@
 import { baseLanguage } from '@/core/language-tag';
 import { setAudioMode } from '@/platform/audio/mode';
-import type { AudioService } from '@/services/device.types';
-import { aborted } from '../guide/guide-gate';
-import { inputInfo, useBuiltInMic } from '../recording/input-info';
-import { lastTake } from '../recording/last-take';
-import { environmentFromTake } from '../recording/take-quality';
+import type { AudioService } from '../device.types';
+import { aborted } from '../guide-gate';
+import { inputInfo, useBuiltInMic } from '../recorder/input-info';
+import { lastTake } from '../recorder/last-take';
+import { environmentFromTake } from '../recorder/take-quality';
 import { dropAudioFile, fetchAudioFile } from './audio-cache';
 import { playFile, speakText } from './device-audio-sounds';
 import {

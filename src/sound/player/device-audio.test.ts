@@ -1,7 +1,7 @@
 import type { PlayerStatus } from '@/platform/audio/player.types';
 import type { SpeakOptions, SpeechVoice } from '@/platform/audio/speech.types';
-import { forgetTakes, rememberTake } from '../recording/last-take';
-import { standInAppState } from '../testing/stand-in-app-state';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
+import { forgetTakes, rememberTake } from '../recorder/last-take';
 import { createDeviceAudio } from './device-audio';
 import { recheckDeviceVoice } from './device-voice';
 

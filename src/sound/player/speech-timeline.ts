@@ -1,5 +1,5 @@
 import { clamp } from '@/core/numbers';
-import type { WordTime } from '@/services/device.types';
+import type { WordTime } from '../device.types';
 
 const LEAD_S = 0.28;
 const TAIL_S = 0.38;

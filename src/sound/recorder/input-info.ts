@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { audioInputs } from '@/platform/audio/inputs';
 import type { RecorderInput } from '@/platform/audio/inputs.types';
-import type { InputInfo } from '@/services/device.types';
+import type { InputInfo } from '../device.types';
 import { lastTake } from './last-take';
 import { micInputs } from './mic-inputs';
 import { liveThresholds, noiseMeter } from './take-quality';

@@ -1,4 +1,17 @@
-import { RecorderError } from '@/services/errors';
+/** "cancelled": nobody wants the recording any more, which is no fault to show. */
+type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
+
+/** A recording that failed: the microphone was refused, or the device couldn't record. */
+export class RecorderError extends Error {
+  override name = 'RecorderError';
+
+  constructor(
+    readonly code: RecorderErrorCode,
+    message: string = code,
+  ) {
+    super(message);
+  }
+}
 
 /** Nobody wants the recording any more that is about to begin. */
 export class RecordingGivenUp extends RecorderError {
