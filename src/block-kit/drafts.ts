@@ -1,9 +1,12 @@
-import { isRecord } from '@/core/is-record';
+import * as v from 'valibot';
+import { readStored } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 import { DEFAULT_TARGET, getTarget } from '@/core/target';
 
 const VERSION = 1;
 const MAX_AGE_MS = 14 * 24 * 60 * 60 * 1000;
+
+const storedDraft = v.object({ v: v.literal(VERSION), at: v.number(), data: v.nonNullish(v.unknown()) });
 
 /** The units and checks of two languages may be named alike. Only English drafts go without their language. */
 function keyOf(scope: string, key: string): string {
@@ -11,23 +14,12 @@ function keyOf(scope: string, key: string): string {
   return `blocks.draft.${target === DEFAULT_TARGET ? '' : `${target}:`}${scope}.${key}`;
 }
 
-function dataOf(text: string, now: number): unknown {
-  try {
-    const draft: unknown = JSON.parse(text);
-    if (!isRecord(draft) || draft.v !== VERSION || typeof draft.at !== 'number') return null;
-    return now - draft.at > MAX_AGE_MS ? null : (draft.data ?? null);
-  } catch {
-    return null;
-  }
-}
-
 /** The unfinished answer to a block, or null. One that is stale or can't be read is removed. */
 export function readDraft(scope: string, key: string, now = Date.now()): unknown {
-  const text = storage.getText(keyOf(scope, key));
-  if (!text) return null;
-  const data = dataOf(text, now);
-  if (data === null) clearDraft(scope, key);
-  return data;
+  const draft = readStored(keyOf(scope, key), storedDraft);
+  if (draft && now - draft.at <= MAX_AGE_MS) return draft.data;
+  if (storage.getText(keyOf(scope, key)) !== undefined) clearDraft(scope, key);
+  return null;
 }
 
 /** Null removes the draft. Answers whether the device took it: one that it didn't is gone when the app closes. */

@@ -3,7 +3,7 @@ import { createListeners } from '@/core/listeners';
 import { wait } from '@/core/wait';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf, mayPass, type ServiceErrorCode } from '@/services/errors';
+import { errorCodeOf, isWorthResending, type ServiceErrorCode } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
 
 export type TakeKind = 'read' | 'answer';
@@ -79,7 +79,7 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
     try {
       await inSlot(upload).catch(async (error: unknown) => {
         // An item has one answer on the gateway, so a take that arrives twice counts once.
-        if (!isCurrent() || !mayPass(error)) throw error;
+        if (!isCurrent() || !isWorthResending(error)) throw error;
         await wait(retryDelayMs);
         if (isCurrent()) await inSlot(upload);
       });

@@ -12,5 +12,8 @@ export const isInBackground = () => AppState.currentState === 'background';
 // While the app starts, some systems don't tell its state yet.
 export const isAppActive = () => !isInBackground() && AppState.currentState !== 'inactive';
 
+/** Tells whenever the learner comes back to the app, until the returned function is called. */
+export const onReturn = (listener: () => void) => onAppStateChange(() => isAppActive() && listener());
+
 /** Whether the learner sees the app; a dialog of the system above it counts as away. */
 export const useAppActive = () => useSyncExternalStore(onAppStateChange, isAppActive, isAppActive);

@@ -1,6 +1,6 @@
 import { FILM_DETAIL } from '@/services/mock/vocabulary/scenes/train';
 import { actAfter, clozeWordId, markDone, normalizeProgress, resumeWordIndex, sceneActs } from './acts';
-import { lineOf } from './lines/say-line';
+import { lineOf } from './lines/line-of';
 
 const empty = FILM_DETAIL.progress;
 const acts = sceneActs({ ...FILM_DETAIL, words: [], cloze: [] });

@@ -1,5 +1,6 @@
 import { isRecord } from '@/core/is-record';
 import { clamp } from '@/core/numbers';
+import { readStoredList } from '@/core/read-stored';
 import { KEYS, storage } from '@/core/storage';
 import type { Take } from '@/sound/device.types';
 import type { DiagnosticsEvent } from './diagnostics.types';
@@ -70,14 +71,8 @@ function takeFacts({ durationMs, verdict, summary, uri }: Take): DiagnosticsEven
 }
 
 /** The failures that wait to be sent, oldest first. */
-export function pendingDiagnostics(): DiagnosticsEvent[] {
-  try {
-    const stored: unknown = JSON.parse(storage.getText(KEYS.diagnostics) ?? '[]');
-    return Array.isArray(stored) ? stored.filter(isRecord).map((event) => event as DiagnosticsEvent) : [];
-  } catch {
-    return [];
-  }
-}
+export const pendingDiagnostics = () =>
+  readStoredList(KEYS.diagnostics, (event): event is DiagnosticsEvent => isRecord(event));
 
 export function keepDiagnostics(events: readonly DiagnosticsEvent[]) {
   if (events.length === 0) storage.remove(KEYS.diagnostics);

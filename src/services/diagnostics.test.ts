@@ -1,5 +1,5 @@
-import { AppState } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import type { Take } from '@/sound/device.types';
 import { flushDiagnostics, startDiagnosticsSync } from './diagnostics';
 import type { DiagnosticsEvent } from './diagnostics.types';
@@ -12,6 +12,7 @@ import { clearToken, setToken } from './token-store';
 const mockSend = jest.fn<Promise<void>, [DiagnosticsEvent[]]>();
 jest.mock('.', () => ({ services: { diagnostics: { send: (events: DiagnosticsEvent[]) => mockSend(events) } } }));
 
+const setAppState = standInAppState();
 const latest = () => pendingDiagnostics().at(-1);
 const fill = (count: number) => {
   for (let index = 0; index < count; index += 1) logFailure(`event.${index}`, new Error('x'));
@@ -131,12 +132,6 @@ describe('the upload', () => {
   });
 
   it('waits for a sign-in, and runs whenever the app comes to the front', async () => {
-    let change: ((state: 'active' | 'background') => void) | undefined;
-    const remove = jest.fn();
-    jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
-      change = listener;
-      return { remove };
-    });
     clearToken();
     fill(1);
     const stop = startDiagnosticsSync();
@@ -149,11 +144,14 @@ describe('the upload', () => {
     expect(mockSend).toHaveBeenCalledTimes(1);
 
     fill(1);
-    change?.('background');
-    change?.('active');
+    setAppState('background');
+    setAppState('active');
     await flushDiagnostics();
     expect(mockSend).toHaveBeenCalledTimes(2);
     stop();
-    expect(remove).toHaveBeenCalled();
+    fill(1);
+    setAppState('active');
+    await new Promise((done) => setTimeout(done));
+    expect(mockSend).toHaveBeenCalledTimes(2);
   });
 });

@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { onReturn } from '@/platform/app-state';
 import { services } from '.';
 import { keepDiagnostics, pendingDiagnostics } from './diagnostics-log';
 import { hasCode } from './errors';
@@ -47,12 +47,10 @@ export function flushDiagnostics(): Promise<void> {
 export function startDiagnosticsSync(): () => void {
   const flush = () => void flushDiagnostics();
   flush();
-  const watch = AppState.addEventListener('change', (state) => {
-    if (state === 'active') flush();
-  });
+  const stopWatching = onReturn(flush);
   setSignedInHandler(flush);
   return () => {
-    watch.remove();
+    stopWatching();
     setSignedInHandler(null);
   };
 }

@@ -59,8 +59,17 @@ export function leavesDoubt(error: unknown): boolean {
   return code === 'network' || code === 'server_error' || code === 'bad_response';
 }
 
-/** Whether the same request may get through a moment later. */
-export function mayPass(error: unknown): boolean {
+/** Whether to send the same request once more: it may get through a moment later. */
+export function isWorthResending(error: unknown): boolean {
   const code = errorCodeOf(error);
   return code === null || leavesDoubt(error) || code === 'rate_limited' || code === 'lane_busy';
+}
+
+/** Whether to keep what was sent for another day. Else the gateway will never take it, however often it is sent. */
+export const isWorthKeeping = (error: unknown) => !hasCode(error, 'validation_error') && !hasCode(error, 'not_found');
+
+/** Whether to let all other requests wait too: none would get through now. */
+export function isOutage(error: unknown): boolean {
+  const code = errorCodeOf(error);
+  return code === 'network' || code === 'maintenance' || code === 'rate_limited';
 }

@@ -1,5 +1,4 @@
 import './start-up';
-import { AppState } from 'react-native';
 import { setTarget } from '@/core/target';
 import { audioFiles } from '@/platform/audio/files';
 import { services } from '@/services';
@@ -13,7 +12,6 @@ jest.mock('expo-updates', () => ({ isEnabled: false }));
 jest.mock('@/platform/audio/files', () => ({ audioFiles: { list: () => ['take.wav'], remove: jest.fn() } }));
 
 it('comes up with the last configuration, and tells how the last run ended before it notes its own', () => {
-  AppState.currentState = 'active';
   jest.isolateModules(() => {
     const { KEYS, storage } = jest.requireActual<typeof import('@/core/storage')>('@/core/storage');
     storage.set(KEYS.aliveMarker, '{"route":"/lab/record"}');

@@ -5,10 +5,10 @@ import type { SoundPair } from '@/services/http/account/content.records';
 import type { SoundContrast } from '@/services/http/lab/games.records';
 import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Button, Header, ProgressBar, Screen, TapShield, Text } from '@/ui';
+import { sayModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { useScreenSeen } from '@/voice/use-screen-seen';
-import { sayModel } from '../lab-sounds';
 import { CatchSoundChoices } from './choices';
 import { buildRounds, GAME_MS, type PlayedRound, pauseAfterRight, tally } from './rules';
 import { CatchSoundSpeaker } from './speaker';
@@ -36,7 +36,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
   const isRight = isAnswered && picked === round?.play;
   const { score, streak } = tally(played);
 
-  const sound = ({ word, audioUrl }: SoundPair['a']) => sayModel(word, audioUrl);
+  const sound = ({ word, audioUrl }: SoundPair['a']) => sayModel({ text: word, audioUrl });
   const playWord = () => round && play('word', () => sound(round.pair[round.play]));
   const playBoth = () =>
     round &&

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next';
 import type { Take } from '@/sound/device.types';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
-import { playModel, playOwn } from '../lab-sounds';
 import { OutlineButton } from '../outline-button';
+import { playOwn } from '../play-own';
 
 type ListenButtonsProps = {
   playback: PlaybackControl;
@@ -28,7 +29,7 @@ export function ListenButtons({ playback, sentence, sampleUrl, take }: ListenBut
         label={t('lab.hearSample')}
         icon={playing === 'sample' ? 'close' : 'speaker'}
         active={playing === 'sample'}
-        onPress={() => playModel(playback, sentence, sampleUrl)}
+        onPress={() => playModel(playback, 'sample', { text: sentence, audioUrl: sampleUrl })}
       />
     </>
   );

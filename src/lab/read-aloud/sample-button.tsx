@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
-import { playModel } from '../lab-sounds';
 import { OutlineButton } from '../outline-button';
 
 type SampleButtonProps = { playback: PlaybackControl; text: string; url?: string };
@@ -15,7 +15,7 @@ export function SampleButton({ playback, text, url }: SampleButtonProps) {
       icon={isPlaying ? 'close' : 'speaker'}
       label={t(isPlaying ? 'listening.pause' : 'lab.listenSample')}
       active={isPlaying}
-      onPress={() => playModel(playback, text, url)}
+      onPress={() => playModel(playback, 'sample', { text, audioUrl: url })}
     />
   );
 }

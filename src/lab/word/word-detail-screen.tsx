@@ -15,11 +15,12 @@ import type { Take } from '@/sound/device.types';
 import { Button, Card, Header, Icon, MouthDiagram, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { labSession } from '../lab-session';
-import { playModel, playOwn, sayModel } from '../lab-sounds';
 import { OutlineButton } from '../outline-button';
+import { playOwn } from '../play-own';
 import { indexForSound } from '../sound-index';
 import { TextLink } from '../text-link';
 import { type ReadingPlace, useLabRoad } from '../use-lab-road';
@@ -136,7 +137,7 @@ function WordSounds({ word, sentence, take = null }: WordSoundsProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={t('wordDetail.hearWord')}
-          onPress={() => void playback.play('word', () => sayModel(word.text))}
+          onPress={() => playModel(playback, 'word', { text: word.text })}
           style={({ pressed }) => [styles.speaker, { backgroundColor: colors.primary, opacity: pressed ? 0.85 : 1 }]}
         >
           <Icon
@@ -160,7 +161,9 @@ function WordSounds({ word, sentence, take = null }: WordSoundsProps) {
           label={t('wordDetail.sample')}
           icon={playing === 'sample' ? 'close' : 'speaker'}
           active={playing === 'sample'}
-          onPress={() => playModel(playback, sentence?.text ?? word.text, sentence?.sampleUrl)}
+          onPress={() =>
+            playModel(playback, 'sample', { text: sentence?.text ?? word.text, audioUrl: sentence?.sampleUrl })
+          }
         />
       </View>
       <RateSlider compact />

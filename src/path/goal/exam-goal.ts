@@ -4,10 +4,9 @@ import { getTarget } from '@/core/target';
 import { declaredBandOf, goalQueue, loadExamInfo } from '@/exam';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import { mayPass } from '@/services/errors';
+import { isWorthKeeping, isWorthResending } from '@/services/errors';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
-import { isFinal } from '@/shell/sender/outbox';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import { valuesOf } from './goal-rules';
@@ -56,7 +55,7 @@ async function tellExam(
 /** An exam that refuses the goal isn't told again. */
 function noteFailure(error: unknown) {
   logFailure('path.examGoal', error);
-  if (isFinal(error)) storage.remove(UNTOLD);
+  if (!isWorthKeeping(error)) storage.remove(UNTOLD);
 }
 
 /** Saves the goal of the path and that of its exam. `isForExam`: without the exam's goal the learner can't go on. */
@@ -65,7 +64,7 @@ export async function saveGoal(input: PathGoalInput, isForExam: boolean): Promis
   storage.set(UNTOLD, getTarget());
   const saved = await services.path.saveGoal(input);
   await tellExam(session, saved, input.declaredScore).catch((error: unknown) => {
-    if (isForExam || mayPass(error)) throw error;
+    if (isForExam || isWorthResending(error)) throw error;
     noteFailure(error);
   });
   return saved;

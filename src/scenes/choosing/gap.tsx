@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
 import type { SceneCloze, SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { Banner, Button, Card, Screen, TapShield, Text } from '@/ui';
+import { Choice, pickedState } from '@/vocab';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { Head, STEP_SCREEN } from '../head';
 import { LinePlayer } from '../lines/line-player';
 import { GAP } from '../lines/mark-words';
 import { MediaStage, useMediaScreen } from '../media/media-stage';
 import { SceneMedia } from '../media/scene-media';
-import { Choice, choiceState } from './choice';
 
 type GapProps = { scene: SceneDetail; gap: SceneCloze; onFirstPick: (isRight: boolean) => void; onNext: () => void };
 
@@ -67,7 +67,7 @@ export function Gap({ scene, gap, onFirstPick, onNext }: GapProps) {
             center
             label={choice}
             language={target}
-            state={choiceState(choice, picked, answer)}
+            state={pickedState(choice, picked, answer)}
             onPress={() => pick(choice)}
           />
         ))}

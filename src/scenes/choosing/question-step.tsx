@@ -3,9 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { Banner, Button, PageTitle, Screen, TapShield } from '@/ui';
+import { Choice, pickedState } from '@/vocab';
 import { voiceOnly } from '../acts';
 import { Head, STEP_SCREEN } from '../head';
-import { Choice, choiceState } from './choice';
 
 type QuestionStepProps = { scene: SceneDetail; nextLabel: string; onDone: () => void; onBack: () => void };
 
@@ -38,7 +38,7 @@ export function QuestionStep({ scene, nextLabel, onDone, onBack }: QuestionStepP
               // biome-ignore lint/suspicious/noArrayIndexKey: an option is known by its place.
               key={place}
               label={option}
-              state={choiceState(place, picked, scene.right)}
+              state={pickedState(place, picked, scene.right)}
               onPress={() => setPicked(place)}
             />
           ))}

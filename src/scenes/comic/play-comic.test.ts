@@ -1,6 +1,6 @@
 import { services } from '@/services';
 import type { PlayEnd } from '@/sound/device.types';
-import { lineOf } from '../lines/say-line';
+import { lineOf } from '../lines/line-of';
 import { playComic } from './play-comic';
 
 beforeEach(() => jest.useFakeTimers());

@@ -1,6 +1,6 @@
 import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records';
 import type { PlayEnd } from '@/sound/device.types';
-import { sayLine } from '../lines/say-line';
+import { sayModel } from '@/voice/playback/play-model';
 import { pause, type Run } from '../media/run';
 
 /** In milliseconds. */
@@ -38,7 +38,7 @@ export async function playComic(
     show(index);
     const shownAt = performance.now();
     if (!(await pause(run, pop))) return 'stopped';
-    const sound = await sayLine(line).catch(() => 'failed');
+    const sound = await sayModel(line).catch(() => 'failed');
     if (sound === 'stopped' || (sound === 'failed' && !(await pause(run, UNHEARD_MS)))) return 'stopped';
     if (!(await pause(run, Math.max(holdAfter, minBubble - (performance.now() - shownAt))))) return 'stopped';
     show(null);

@@ -1,5 +1,5 @@
+import { lineOf } from './line-of';
 import { firstLineWith, markWords, usesPhrase, withGap } from './mark-words';
-import { lineOf } from './say-line';
 
 it.each([
   ['Concatenate the cats, [cat].', ['cat']],

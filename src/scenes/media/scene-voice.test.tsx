@@ -2,7 +2,7 @@ import { screen } from 'expo-router/testing-library';
 import { services } from '@/services';
 import { Empty, open } from '@/shell/testing/walk';
 import type { PlayEnd } from '@/sound/device.types';
-import { lineOf } from '../lines/say-line';
+import { lineOf } from '../lines/line-of';
 import { SceneVoice } from './scene-voice';
 
 it.each<[PlayEnd, number, string]>([

@@ -5,7 +5,7 @@ import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records'
 import type { PlayEnd } from '@/sound/device.types';
 import { Icon, LiveView, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
-import { sayLine } from '../lines/say-line';
+import { sayModel } from '@/voice/playback/play-model';
 import type { Run } from './run';
 import { useMediaRun } from './use-media-run';
 
@@ -21,7 +21,7 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
   async function speak({ isWanted }: Run): Promise<PlayEnd> {
     for (const line of lines) {
       setSpeaker(line.speaker);
-      const end = await sayLine(line);
+      const end = await sayModel(line);
       if (end !== 'ended') return end;
       if (!isWanted()) return 'stopped';
     }

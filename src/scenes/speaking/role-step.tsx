@@ -6,7 +6,7 @@ import { Button, ErrorLine, Screen } from '@/ui';
 import { type SpokenAnswer, useScoredSay } from '@/vocab';
 import { voiceOnly } from '../acts';
 import { Head, STEP_SCREEN } from '../head';
-import { lineOf } from '../lines/say-line';
+import { lineOf } from '../lines/line-of';
 import { MediaStage, useMediaScreen } from '../media/media-stage';
 import { SceneMedia } from '../media/scene-media';
 import { RoleSide } from './role-side';

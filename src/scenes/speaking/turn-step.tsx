@@ -8,9 +8,9 @@ import { useScoredSay } from '@/vocab';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { voiceOnly } from '../acts';
 import { Head, STEP_SCREEN } from '../head';
+import { lineOf } from '../lines/line-of';
 import { LinePlayer } from '../lines/line-player';
 import { usesPhrase } from '../lines/mark-words';
-import { lineOf } from '../lines/say-line';
 import { SpeakingFooter, type SpeakingStepProps } from './speaking-footer';
 import { useSettled } from './use-settled';
 

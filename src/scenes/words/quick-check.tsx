@@ -3,9 +3,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { Banner, Button, Card, Pill, Screen, TapShield, Text } from '@/ui';
-import { WordHeading } from '@/vocab';
+import { Choice, pickedState, WordHeading } from '@/vocab';
 import { usePlayback } from '@/voice/playback/playback';
-import { Choice, choiceState } from '../choosing/choice';
 import { STEP_SCREEN } from '../head';
 import type { QuickOptions } from './quick-options';
 
@@ -55,7 +54,7 @@ export function QuickCheck({ word, options: { choices, right }, head, onKnown, o
           <Choice
             key={choice}
             label={choice}
-            state={choiceState(place, picked, right)}
+            state={pickedState(place, picked, right)}
             disabled={isRight}
             onPress={() => pick(place)}
           />

@@ -5,7 +5,6 @@ import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { Button, Card, Screen, Text } from '@/ui';
 import {
-  playModel,
   SayFooter,
   SayResultView,
   type SpokenAnswer,
@@ -15,6 +14,7 @@ import {
   wordMeaning,
 } from '@/vocab';
 import { guideFirst } from '@/voice/guide/guide-voice';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { STEP_SCREEN } from '../head';

@@ -4,7 +4,8 @@ import { useTarget } from '@/core/target';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
 import { Card, Pill, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
-import { ListenChip, playModel, wordMeaning } from '@/vocab';
+import { ListenChip, wordMeaning } from '@/vocab';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 
 export function WordRecap({ scene: { words, newWords } }: { scene: SceneDetail }) {

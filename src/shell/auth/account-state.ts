@@ -1,10 +1,10 @@
 import { useSyncExternalStore } from 'react';
-import { AppState } from 'react-native';
 import { appConfig } from '@/core/app-config';
 import { i18n } from '@/core/i18n';
 import { createListeners } from '@/core/listeners';
 import { KEYS, storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
+import { onAppStateChange } from '@/platform/app-state';
 import { showMessage } from '@/platform/dialogs';
 import { services } from '@/services';
 import type { SignedIn } from '@/services/auth.types';
@@ -64,10 +64,10 @@ export function accountState(): AccountState {
 function watch(listener: () => void): () => void {
   const stop = subscribe(listener);
   // A phone that was locked at the start gives out the token once it is in use.
-  const foreground = AppState.addEventListener('change', listener);
+  const stopWaiting = onAppStateChange(listener);
   return () => {
     stop();
-    foreground.remove();
+    stopWaiting();
   };
 }
 

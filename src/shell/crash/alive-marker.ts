@@ -1,4 +1,7 @@
+import { custom } from 'valibot';
 import { appVersion, otaUpdate } from '@/core/app-version';
+import { isRecord } from '@/core/is-record';
+import { readStored } from '@/core/read-stored';
 import { KEYS, storage } from '@/core/storage';
 
 /**
@@ -42,13 +45,8 @@ export function setCrashRoute(path: string) {
 
 /** Takes the note that the run before left, if it left one. A note that can't be read counts as an empty one. */
 export function takeLeftMarker(): AliveMarker | null {
-  const text = storage.getText(KEYS.aliveMarker);
-  if (text === undefined) return null;
+  if (storage.getText(KEYS.aliveMarker) === undefined) return null;
+  const marker = readStored(KEYS.aliveMarker, custom<AliveMarker>(isRecord));
   markCleanExit();
-  try {
-    const marker: unknown = JSON.parse(text);
-    return typeof marker === 'object' && marker !== null ? marker : {};
-  } catch {
-    return {};
-  }
+  return marker ?? {};
 }

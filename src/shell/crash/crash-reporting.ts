@@ -1,5 +1,5 @@
-import { AppState } from 'react-native';
 import { appBuild, appVersion } from '@/core/app-version';
+import { isAppActive, onAppStateChange } from '@/platform/app-state';
 import { watchUncaught } from '@/platform/uncaught';
 import { logEvent } from '@/services/diagnostics-log';
 import { currentRoute, markAlive, markCleanExit, runningCode, takeLeftMarker } from './alive-marker';
@@ -76,6 +76,6 @@ export function installCrashReporting() {
     onRejection: (error) => reportCrash('crash.promise', error),
   });
   quietly(checkPreviousRun);
-  if (AppState.currentState === 'active') markAlive();
-  AppState.addEventListener('change', (state) => (state === 'active' ? markAlive() : markCleanExit()));
+  if (isAppActive()) markAlive();
+  onAppStateChange(() => (isAppActive() ? markAlive() : markCleanExit()));
 }

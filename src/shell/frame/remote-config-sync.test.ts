@@ -1,19 +1,19 @@
-import { AppState } from 'react-native';
 import { getConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { refreshConfig, restoreConfig, startConfigSync } from './remote-config-sync';
 
 const fetch = jest.spyOn(services.config, 'fetch');
+const setAppState = standInAppState();
 
 it('asks at the start and whenever the learner comes back, at most once a minute unless it has to', async () => {
   jest.useFakeTimers();
   fetch.mockResolvedValue(null);
-  const listen = jest.spyOn(AppState, 'addEventListener');
   startConfigSync();
   const comeBackAfter = (ms: number) => {
     jest.advanceTimersByTime(ms);
-    listen.mock.calls.at(-1)?.[1]('active');
+    setAppState('active');
     return fetch.mock.calls.length;
   };
   expect([comeBackAfter(59_999), comeBackAfter(1)]).toEqual([1, 2]);

@@ -1,6 +1,6 @@
-import { AppState } from 'react-native';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { onReturn } from '@/platform/app-state';
 import { services } from '@/services';
 import { isGatewayTimeSure } from '@/services/gateway-clock';
 
@@ -35,9 +35,6 @@ export async function refreshConfig(force = false): Promise<void> {
 
 export function startConfigSync(): () => void {
   void refreshConfig(true);
-  const watch = AppState.addEventListener('change', (state) => {
-    // Any answer tells the time again.
-    if (state === 'active') void refreshConfig(!isGatewayTimeSure());
-  });
-  return () => watch.remove();
+  // Any answer tells the time again.
+  return onReturn(() => void refreshConfig(!isGatewayTimeSure()));
 }

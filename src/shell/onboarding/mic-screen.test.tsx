@@ -1,9 +1,9 @@
 import { router, Stack } from 'expo-router';
 import { act, renderRouter, screen } from 'expo-router/testing-library';
-import { AppState } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { accountState } from '../auth/account-state';
 import { peekGoalFirst } from '../navigation/home-routing';
@@ -11,6 +11,7 @@ import { later, pass, press } from '../testing/walk';
 import { FoundationWelcomeScreen } from './foundation-welcome-screen';
 import { MicScreen } from './mic-screen';
 
+const setAppState = standInAppState();
 const request = jest.spyOn(services.mic, 'request');
 const complete = jest.spyOn(services.profile, 'completeOnboarding');
 
@@ -35,10 +36,9 @@ it('shows a way on when the permission can’t be asked for', async () => {
 });
 
 it('stops saying that the microphone is off once it has been allowed in the settings', async () => {
-  const listen = jest.spyOn(AppState, 'addEventListener');
   const status = jest.spyOn(services.mic, 'status').mockResolvedValue('denied');
   const comeBack = async () => {
-    for (const [, listener] of [...listen.mock.calls]) listener('active');
+    act(() => setAppState('active'));
     await pass(0);
   };
   request.mockResolvedValueOnce('denied');

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { readStored } from '@/core/read-stored';
 import { isSameAnswer } from '@/core/same-answer';
 import { KEYS, storage } from '@/core/storage';
 import { LEARNER_LEVELS, services } from '@/services';
@@ -24,13 +25,7 @@ type PendingSaves = v.InferOutput<typeof pendingSaves>;
 type Answers = { [Name in keyof PendingSaves]-?: NonNullable<PendingSaves[Name]> };
 type AnswerName = keyof Answers;
 
-function read(): PendingSaves {
-  try {
-    return v.parse(pendingSaves, JSON.parse(storage.getText(KEYS.pendingSaves) ?? '{}'));
-  } catch {
-    return {};
-  }
-}
+const read = (): PendingSaves => readStored(KEYS.pendingSaves, pendingSaves) ?? {};
 
 function write(saves: PendingSaves) {
   if (Object.values(saves).some((value) => value !== undefined)) storage.set(KEYS.pendingSaves, JSON.stringify(saves));

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useDailyReminders } from './use-daily-reminders';
@@ -8,11 +8,11 @@ import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('./weekly-reminders', () => ({ syncWeeklyReminders: jest.fn(), cancelDailyReminders: jest.fn() }));
 const sync = jest.mocked(syncWeeklyReminders);
+const setAppState = standInAppState();
 
 it('renews the reminders once a day, and sooner when it couldn’t', async () => {
   jest.useFakeTimers();
-  const listen = jest.spyOn(AppState, 'addEventListener');
-  const comeBack = () => act(async () => listen.mock.calls.at(-1)?.[1]('active'));
+  const comeBack = () => act(async () => setAppState('active'));
   const weeklyGoal = jest.spyOn(services.profile, 'weeklyGoal').mockRejectedValueOnce(new Error('offline'));
   weeklyGoal.mockResolvedValue({ minutes: 60 } as WeeklyGoal);
 

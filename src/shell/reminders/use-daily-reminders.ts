@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
+import { onReturn } from '@/platform/app-state';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
 import { currentSession, onSessionEnd } from '../session-end';
@@ -43,12 +43,10 @@ export function useDailyReminders(onboarded: boolean) {
   useEffect(() => {
     if (!onboarded || !canSchedule) return;
     void renew();
-    const watch = AppState.addEventListener('change', (state) => {
-      if (state === 'active') void renew();
-    });
+    const stopWatching = onReturn(() => void renew());
     const stopFollowing = storage.watch(followSwitch);
     return () => {
-      watch.remove();
+      stopWatching();
       stopFollowing();
     };
   }, [onboarded]);

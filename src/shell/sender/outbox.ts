@@ -4,7 +4,7 @@ import { getTarget } from '@/core/target';
 import { waitBriefly } from '@/core/wait';
 import { onAppStateChange } from '@/platform/app-state';
 import { logFailure } from '@/services/diagnostics-log';
-import { hasCode, ServiceError } from '@/services/errors';
+import { isOutage, isWorthKeeping, ServiceError } from '@/services/errors';
 import { currentSession, onSessionEnd } from '../session-end';
 import { failedOnce, firstBatch } from './batch';
 import { createWaitingList, type Entry } from './waiting-list';
@@ -24,13 +24,6 @@ type OutboxOptions<Answer> = {
   /** How many answers one request may hold. */
   maxBatch?: number;
 };
-
-/** The gateway will never take this request, however often it is sent. */
-export const isFinal = (error: unknown) => hasCode(error, 'validation_error') || hasCode(error, 'not_found');
-
-/** No other request would get through now either. */
-const isOutage = (error: unknown) =>
-  (['network', 'maintenance', 'rate_limited'] as const).some((code) => hasCode(error, code));
 
 const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
 
@@ -81,7 +74,7 @@ export function createOutbox<Answer>(options: OutboxOptions<Answer>) {
         const failure = await attempt(batch, target);
         if (session !== currentSession()) return;
         const ids = new Set(batch.map(idOf));
-        if (failure && !isFinal(failure.error)) {
+        if (failure && isWorthKeeping(failure.error)) {
           failed.set(target, failure.error);
           if (isOutage(failure.error)) break;
           setWaiting(waiting().map((one) => (ids.has(idOf(one)) ? failedOnce(one) : one)));

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { readStoredList } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 
 export type Entry<Answer> = {
@@ -9,15 +10,6 @@ export type Entry<Answer> = {
   /** The answer may still change: it waits for the run of the app that goes by this number, and any other sends it. */
   holder?: number;
 };
-
-function storedList(key: string): unknown[] {
-  try {
-    const list: unknown = JSON.parse(storage.getText(key) ?? '[]');
-    return Array.isArray(list) ? list : [];
-  } catch {
-    return [];
-  }
-}
 
 /** An outbox's answers on the device. They are read anew each time, because the tabs of a browser share them. */
 export function createWaitingList<Answer>(
@@ -30,7 +22,7 @@ export function createWaitingList<Answer>(
   const newHolder = () => ({ holder: Math.random(), subjects: new Set<string>() });
   let own = newHolder();
 
-  const stored = () => storedList(storageKey).filter((entry): entry is Entry<Answer> => v.is(schema, entry));
+  const stored = () => readStoredList(storageKey, (entry): entry is Entry<Answer> => v.is(schema, entry));
   const isHeld = ({ holder }: Entry<Answer>) => holder === own.holder;
   const waiting = () => stored().filter((entry) => !isHeld(entry));
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { useOtaAutoUpdate } from './use-ota-auto-update';
 
 const runtime = { isStartupProcedureRunning: false, isUpdatePending: false, isDownloading: false };
@@ -15,8 +15,8 @@ let mockPath = '/today';
 jest.mock('expo-router', () => ({ usePathname: () => mockPath }));
 
 const { reloadAsync, checkForUpdateAsync } = mockUpdates;
-const listen = jest.spyOn(AppState, 'addEventListener');
-const turn = (state: 'active' | 'background') => act(() => listen.mock.calls.at(-1)?.[1](state));
+const setAppState = standInAppState();
+const turn = (state: 'active' | 'background') => act(() => setAppState(state));
 
 beforeEach(() => {
   jest.useFakeTimers();

@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 import { useRemoteConfig } from '@/core/remote-config';
+import { isAppActive, isInBackground, onAppStateChange } from '@/platform/app-state';
 import { downloadUpdate, reload, runningUpdate, useUpdateState } from '@/platform/updates';
 import { reloadApp } from '../frame/reload-app';
 import {
@@ -92,9 +92,9 @@ export function useOtaAutoUpdate(): OtaStatus {
     if (urgent && isStartupOver) fetchFix();
   }, [urgent, isStartupOver]);
 
-  const onActivity = useEffectEvent((state: string) => {
-    if (state === 'background' && isPending && isSafePath(path)) void reload().catch(() => undefined);
-    if (state !== 'active') return;
+  const onActivity = useEffectEvent(() => {
+    if (isInBackground() && isPending && isSafePath(path)) void reload().catch(() => undefined);
+    if (!isAppActive()) return;
     activatedAt.current = Date.now();
     if (isPending) {
       if (isSafePath(path)) reloadApp();
@@ -102,11 +102,7 @@ export function useOtaAutoUpdate(): OtaStatus {
       checkNow();
     }
   });
-  useEffect(() => {
-    if (!isEnabled) return;
-    const watch = AppState.addEventListener('change', onActivity);
-    return () => watch.remove();
-  }, [isEnabled]);
+  useEffect(() => (isEnabled ? onAppStateChange(() => onActivity()) : undefined), [isEnabled]);
 
   return {
     splashReady: isStartupOver || isProgressShown,

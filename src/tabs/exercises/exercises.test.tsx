@@ -1,7 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { i18n } from '@/core/i18n';
-import { orderIn } from '@/core/piece-order';
 import type { GrammarExercise, Question, ResultItem } from '@/services/http/path/path-shared.records';
 import { colors } from '@/ui/theme';
 import { ExerciseView } from './exercise-view';
@@ -63,9 +62,4 @@ it('moves the very piece that was tapped, also one of several words', () => {
   expect([sent, chips()]).toEqual(['the saw', ['the', 'saw', 'the', 'black cat']]);
   tap('Clear');
   expect([sent, chips()]).toEqual(['', ['the', 'black cat', 'the', 'saw']]);
-});
-
-it('finds the pieces of an answer that the screen has set', () => {
-  expect(orderIn('a lot of a', ['a', 'of', 'a lot'])).toEqual([2, 1, 0]);
-  expect(orderIn('no such', ['a', 'b'])).toEqual([]);
 });

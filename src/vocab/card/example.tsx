@@ -5,10 +5,10 @@ import { useTarget } from '@/core/target';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { RubyText, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { ListenChip } from '../kit/listen-chip';
 import { exampleGloss } from '../kit/meanings';
-import { playModel } from '../kit/play-model';
 
 /** The word's first example, which lights up along with the voice. */
 export function Example({ word, playback }: { word: VocabWord; playback: PlaybackControl }) {

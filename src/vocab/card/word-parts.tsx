@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { ConceptImage } from '@/ui';
 import type { TextVariant } from '@/ui/text';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { ListenChip } from '../kit/listen-chip';
 import { wordMeaning } from '../kit/meanings';
-import { playModel } from '../kit/play-model';
 import { WordTitle } from '../kit/word-title';
 
 export function WordPicture({ word, size }: { word: VocabWord; size: number }) {

@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { ListenChip } from './listen-chip';
 import { overallLevel } from './overall-level';
-import { playModel } from './play-model';
 import { SayResultView } from './say-result-view';
 import type { SpokenAnswer } from './use-scored-say';
 import { Verdict } from './verdict';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { AppState } from 'react-native';
+import { onReturn } from '@/platform/app-state';
 import {
   type DeviceVoiceStatus,
   deviceVoiceStatus,
@@ -23,13 +23,11 @@ export function useDeviceVoice(): DeviceVoiceStatus | undefined {
     ask();
     const stopWatching = onDeviceVoiceChange(ask);
     // The learner may be coming back from the settings, with a new voice.
-    const activity = AppState.addEventListener('change', (state) => {
-      if (state === 'active') recheckDeviceVoice();
-    });
+    const stopWaiting = onReturn(recheckDeviceVoice);
     return () => {
       newest += 1;
       stopWatching();
-      activity.remove();
+      stopWaiting();
     };
   }, []);
 

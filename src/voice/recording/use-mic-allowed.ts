@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isAppActive, onAppStateChange } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state';
 import { services } from '@/services';
 
 /** A refused microphone can be allowed in the phone's settings: `onAllowed` hears of it when the learner comes back. */
@@ -12,9 +12,7 @@ export function useMicAllowed(isRefused: boolean, onAllowed: () => void) {
       const permission = await services.mic.status().catch(() => 'denied');
       if (isWanted && permission === 'granted') tell();
     };
-    const stop = onAppStateChange(() => {
-      if (isAppActive()) void look();
-    });
+    const stop = onReturn(() => void look());
     return () => {
       isWanted = false;
       stop();

@@ -6,7 +6,8 @@ import type { TypingItem } from '@/services/http/path/blocks.records';
 import { Card, Icon, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
-import { useModelSound } from '../use-model-sound';
+import { playModel } from '@/voice/playback/play-model';
+import { usePlayback } from '@/voice/playback/playback';
 import { useNumeral } from '../use-numeral';
 import { levelOf, type TypingMode } from './modes';
 
@@ -70,12 +71,13 @@ export function PromptCard({ item, mode }: { item: TypingItem; mode: TypingMode 
 function ListenButton({ url, text }: { url: string | null; text: string }) {
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
-  const { isPlaying, toggle } = useModelSound('item', text, url);
+  const playback = usePlayback();
+  const isPlaying = playback.playing !== null;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t(isPlaying ? 'typing.stop' : 'typing.listen')}
-      onPress={toggle}
+      onPress={() => playModel(playback, 'item', { text, audioUrl: url })}
       style={[styles.listen, { backgroundColor: skills.listening.fg }]}
     >
       <Icon name={isPlaying ? 'pause' : 'speaker'} size={24} color={colors.surface} />

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { BlockKindProps } from '@/block-kit/contract';
-import { useLinePlayer } from '@/block-kit/use-line-player';
 import { Button, TapShield } from '@/ui';
+import { useLinePlayer } from '@/voice/playback/use-line-player';
 import { QuestionBlock } from '../../questions/question-block';
 import { Player } from './player';
 import { Transcript } from './transcript';

@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { useLinePlayer } from '@/block-kit/use-line-player';
 import { Pressable } from '@/platform/pressable';
 import { Card, ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import type { useLinePlayer } from '@/voice/playback/use-line-player';
 
 type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
 

@@ -11,9 +11,9 @@ import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, LiveView, ScoreCard, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
 import { FocusList } from './focus-list';
 import { type SayScore, type SayScores, sayScoreOf } from './say-score';
@@ -86,7 +86,7 @@ export function ReadAloud(props: ReadAloudProps) {
           variant="secondary"
           size="sm"
           fullWidth={false}
-          onPress={() => void playback.play('sample', () => services.audio.playSample(text, { rate: getSpeechRate() }))}
+          onPress={() => playModel(playback, 'sample', { text })}
         />
         <View style={styles.slider}>
           <RateSlider compact />

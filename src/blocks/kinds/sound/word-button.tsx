@@ -2,24 +2,23 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { getTarget } from '@/core/target';
 import { Pressable } from '@/platform/pressable';
-import { services } from '@/services';
 import { Icon, Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
 
 export function WordButton({ word }: { word: string }) {
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
-  const { playing, play } = usePlayback();
+  const playback = usePlayback();
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('blockSound.playWord', { word })}
-      onPress={() => void play('w', () => services.audio.playSample(word, { rate: getSpeechRate() }))}
+      onPress={() => playModel(playback, 'word', { text: word })}
       style={[
         styles.pill,
-        { borderColor: colors.line, backgroundColor: playing ? skills.speaking.bg : colors.surface },
+        { borderColor: colors.line, backgroundColor: playback.playing ? skills.speaking.bg : colors.surface },
       ]}
     >
       <Icon name="speaker" size={18} color={skills.speaking.fg} />

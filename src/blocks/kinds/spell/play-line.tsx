@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useLinePlayer } from '@/block-kit/use-line-player';
 import { formatInteger } from '@/core/formatters';
 import { Pressable } from '@/platform/pressable';
 import { ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
+import { useLinePlayer } from '@/voice/playback/use-line-player';
 
 export function PlayLine({ line, url }: { line: string; url: string | null }) {
   const { t, i18n } = useTranslation();

@@ -1,4 +1,4 @@
-import { mayPass } from '@/services/errors';
+import { isWorthResending } from '@/services/errors';
 import { beforeResend } from '../failures';
 
 type ChunkSenderOptions = { maxInFlight: number; upload: (n: number, bytes: Uint8Array) => Promise<void> };
@@ -17,7 +17,7 @@ export function createChunkSender({ maxInFlight, upload }: ChunkSenderOptions) {
     if (!bytes || hasFailed || isStopped) return;
     try {
       await upload(n, bytes).catch(async (error: unknown) => {
-        if (!mayPass(error)) throw error;
+        if (!isWorthResending(error)) throw error;
         await beforeResend();
         if (!isStopped) await upload(n, bytes);
       });

@@ -6,8 +6,8 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { Button, Card, Text } from '@/ui';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { pickModelAnswer } from './pick-model-answer';
 
@@ -16,7 +16,7 @@ export function ModelAnswer({ exam, section }: { exam: string; section: Speaking
   const scale = useBandTexts();
   const [target] = useTarget();
   const [isOpen, setOpen] = useState(false);
-  const { playing, play, stop } = usePlayback();
+  const playback = usePlayback();
   const home = useAsync(() => services.exam.home(exam));
 
   if (home.status === 'loading') return null;
@@ -27,10 +27,10 @@ export function ModelAnswer({ exam, section }: { exam: string; section: Speaking
   const band = scale.band(model.score);
   const title = t('exam.speaking.model.title', { band });
   const question = section.parts.flatMap((part) => part.questions).find(({ id }) => id === model.questionId);
-  const isPlaying = playing === 'model';
+  const isPlaying = playback.playing === 'model';
   const toggle = () => {
     // Its stop button goes with the card.
-    if (isPlaying) stop();
+    if (isPlaying) playback.stop();
     setOpen(!isOpen);
   };
 
@@ -57,7 +57,7 @@ export function ModelAnswer({ exam, section }: { exam: string; section: Speaking
             icon={isPlaying ? 'pause' : 'speaker'}
             variant="secondary"
             size="md"
-            onPress={() => void play('model', () => services.audio.playSample(model.text, { rate: getSpeechRate() }))}
+            onPress={() => playModel(playback, 'model', { text: model.text })}
           />
           <Text variant="caption" tone="muted">
             {t('exam.speaking.model.note')}

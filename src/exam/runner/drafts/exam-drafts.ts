@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { readStored } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 import type { DraftUpdate } from '@/services/http/exam/exam-attempt.records';
 
@@ -42,13 +43,8 @@ const keptDraft = v.object({
   handedIn: field(textByKey),
 });
 
-export function loadDraft(attemptId: string, sectionKey: string): KeptDraft {
-  try {
-    return v.parse(keptDraft, JSON.parse(storage.getText(draftKey(attemptId, sectionKey)) ?? ''));
-  } catch {
-    return {};
-  }
-}
+export const loadDraft = (attemptId: string, sectionKey: string): KeptDraft =>
+  readStored(draftKey(attemptId, sectionKey), keptDraft) ?? {};
 
 /** Answers whether the device took it. */
 export const saveDraft = (attemptId: string, sectionKey: string, draft: KeptDraft) =>

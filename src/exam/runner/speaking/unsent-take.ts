@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { readStored } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
@@ -55,13 +56,8 @@ export function hasArrived(
   return isByTake && handedIn?.[before.id] !== undefined;
 }
 
-export function keptTake(attemptId: string, sectionKey: string) {
-  try {
-    return v.parse(storedTake, JSON.parse(storage.getText(takeKey(attemptId, sectionKey)) ?? ''));
-  } catch {
-    return null;
-  }
-}
+export const keptTake = (attemptId: string, sectionKey: string) =>
+  readStored(takeKey(attemptId, sectionKey), storedTake);
 
 /**
  * Where a section keeps its unsent take. The sound itself is stored: files of takes are swept at every start, and

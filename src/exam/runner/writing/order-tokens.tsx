@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { orderIn, sentenceOf } from '@/core/piece-order';
 import { Pressable } from '@/platform/pressable';
 import { Button, Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
-import { picksFromText, textFromPicks } from './order-picks';
 
 type OrderTokensProps = {
   tokens: readonly string[];
@@ -18,13 +18,13 @@ export function OrderTokens({ tokens, value, onChange, disabled = false }: Order
   const { colors } = usePalette();
   // Other pieces may spell the same text ("a" and "b", or "ab"): those that were tapped stay the chosen ones.
   const [tapped, setTapped] = useState<readonly number[]>([]);
-  const picks = textFromPicks(tapped, tokens) === value ? tapped : picksFromText(value, tokens);
+  const picks = sentenceOf(tokens, tapped, '') === value ? tapped : orderIn(value, tokens, '');
   const pool = [...tokens.keys()].filter((place) => !picks.includes(place));
   const cannotUndo = disabled || picks.length === 0;
 
   const choose = (next: readonly number[]) => {
     setTapped(next);
-    onChange(textFromPicks(next, tokens));
+    onChange(sentenceOf(tokens, next, ''));
   };
 
   return (

@@ -5,9 +5,9 @@ import { targetKey } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
 import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Card, Text } from '@/ui';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { sayModel } from '../../lab-sounds';
 import { AnswerOutcome } from '../answer-outcome';
 import { type AnswerState, AnswerTile, answerState } from '../answer-tile';
 import { PlayButton } from '../play-button';
@@ -24,12 +24,14 @@ export function PairListening({ pair, picked, playback, onPick }: PairListeningP
   const { word, audioUrl } = pair[pair.play];
   const isRight = picked === pair.play;
 
-  const play = () => playback.play('word', () => sayModel(word, audioUrl));
-
   return (
     <Card style={styles.card}>
       <View style={styles.row}>
-        <PlayButton label={t('pairs.play')} isPlaying={playback.playing === 'word'} onPress={() => void play()} />
+        <PlayButton
+          label={t('pairs.play')}
+          isPlaying={playback.playing === 'word'}
+          onPress={() => playModel(playback, 'word', { text: word, audioUrl })}
+        />
         <Text variant="bodyS" style={styles.hint}>
           {t('pairs.listenHint')}
         </Text>

@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { getTarget, l1Key, useL1 } from '@/core/target';
 import { Banner, Button, Card, Header, PageTitle, Screen, Steps, TapShield, Text } from '@/ui';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { sayModel } from '../../lab-sounds';
 import { AnswerOutcome } from '../answer-outcome';
 import { answerState } from '../answer-tile';
 import { PlayButton } from '../play-button';
@@ -41,7 +41,7 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
 
   const listen = (index: number) => {
     const option = options[index];
-    if (option) void play(`w${index}`, () => sayModel(option.word, option.audioUrl));
+    if (option) playModel({ play }, `w${index}`, { text: option.word, audioUrl: option.audioUrl });
   };
   const press = (index: number) => {
     if (isAnswered) return listen(index);

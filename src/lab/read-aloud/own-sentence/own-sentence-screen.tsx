@@ -14,10 +14,10 @@ import { Button, Card, Header, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { labSession } from '../../lab-session';
-import { playModel } from '../../lab-sounds';
 import { placeOf, wordHref } from '../../word/word-place';
 import { ReadAloudPage } from '../read-aloud-page';
 import { SampleButton } from '../sample-button';
@@ -105,7 +105,7 @@ export function OwnSentenceScreen() {
           reading.clearProblem();
           setText(next);
           setMode('record');
-          playModel(playback, tidy(next));
+          playModel(playback, 'sample', { text: tidy(next) });
         }}
       />
     );

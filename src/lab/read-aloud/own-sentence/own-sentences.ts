@@ -1,4 +1,5 @@
 import { countCharacters } from '@/core/characters';
+import { readStoredList } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 import { hasCode } from '@/services/errors';
 import type { GradeProblem } from '../use-read-aloud';
@@ -14,14 +15,8 @@ export const canPractise = (sentence: string) =>
 const keyOf = (target: string) => `ownSentence.recent.${target}`;
 
 /** The sentences of one target language that were graded last, newest first. */
-export function recentSentences(target: string): string[] {
-  try {
-    const stored: unknown = JSON.parse(storage.getText(keyOf(target)) ?? '[]');
-    return Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string').slice(0, RECENT_MAX) : [];
-  } catch {
-    return [];
-  }
-}
+export const recentSentences = (target: string): string[] =>
+  readStoredList(keyOf(target), (entry) => typeof entry === 'string').slice(0, RECENT_MAX);
 
 export function rememberSentence(target: string, sentence: string): string[] {
   const others = recentSentences(target).filter((entry) => entry !== sentence);

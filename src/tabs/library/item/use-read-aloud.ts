@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { services } from '@/services';
 import type { LibraryParagraph } from '@/services/http/home/library.records';
+import { sayModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
 
 type Place = { run: object; index: number; position: number | null };
 
@@ -14,13 +13,11 @@ export function useReadAloud(paragraphs: readonly LibraryParagraph[]) {
   const toggle = () =>
     void play('all', async (alive) => {
       const run = {};
-      for (const [index, { text, audioUrl, wordTimes }] of paragraphs.entries()) {
+      for (const [index, paragraph] of paragraphs.entries()) {
         if (!alive()) break;
         setPlace({ run, index, position: null });
-        const end = await services.audio.playSample(text, {
-          url: audioUrl ?? undefined,
-          rate: getSpeechRate(),
-          wordTimes: wordTimes ?? undefined,
+        const end = await sayModel(paragraph, {
+          wordTimes: paragraph.wordTimes ?? undefined,
           onProgress: (position) => {
             if (alive()) setPlace({ run, index, position });
           },

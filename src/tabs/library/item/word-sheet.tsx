@@ -3,7 +3,8 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { useAction } from '@/shell/use-action';
 import { BottomSheet, Button, ErrorLine, Text, WaitBlock } from '@/ui';
-import { playModel, wordMeaning } from '@/vocab';
+import { wordMeaning } from '@/vocab';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 

@@ -7,11 +7,11 @@ import { Card, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { WordPicture } from '../../card/word-parts';
 import { ListenChip } from '../../kit/listen-chip';
 import { frameMeaning, wordMeaning } from '../../kit/meanings';
-import { playModel } from '../../kit/play-model';
 
 const GAP = '___';
 const CLOSING_MARKS = /^[,.;:!?…，。、；：！？]*/;

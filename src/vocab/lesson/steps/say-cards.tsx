@@ -8,12 +8,12 @@ import { Card, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
+import { playModel } from '@/voice/playback/play-model';
 import type { PlaybackControl } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { WordHeading, WordPicture } from '../../card/word-parts';
 import { ListenChip } from '../../kit/listen-chip';
 import { overallLevel } from '../../kit/overall-level';
-import { playModel } from '../../kit/play-model';
 import { SayResultView } from '../../kit/say-result-view';
 
 type CardProps = { result: PronunciationResult | null; playback: PlaybackControl };

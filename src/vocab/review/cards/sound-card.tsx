@@ -8,10 +8,10 @@ import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
 import { Banner, Button, Card, LiveView, PathPill, ScoreCard, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { MicRefused } from '@/voice/recording/mic-refused';
-import { playModel } from '../../kit/play-model';
 import { CardPage, type QueueCardProps } from '../parts/card-page';
 import type { SoundItem } from '../rules/queue';
 

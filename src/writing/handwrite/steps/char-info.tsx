@@ -5,7 +5,8 @@ import { Pressable } from '@/platform/pressable';
 import type { HandwriteChar } from '@/services/http/path/blocks.records';
 import { Icon, Text } from '@/ui';
 import { radii, touch, usePalette } from '@/ui/theme';
-import { useModelSound } from '../../use-model-sound';
+import { playModel } from '@/voice/playback/play-model';
+import { usePlayback } from '@/voice/playback/playback';
 
 /** `isBlanked` leaves out all that would give the character's shape away. */
 type CharInfoProps = { char: HandwriteChar; isBlanked?: boolean };
@@ -40,13 +41,14 @@ export function CharInfo({ char, isBlanked = false }: CharInfoProps) {
 function ListenButton({ char }: CharInfoProps) {
   const { t } = useTranslation();
   const { fg, bg } = usePalette().skills.listening;
-  const { isPlaying, toggle } = useModelSound('char', char.c, char.audioUrl);
+  const playback = usePlayback();
+  const isPlaying = playback.playing !== null;
   const label = t(isPlaying ? 'handwrite.stop' : 'handwrite.listen');
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={toggle}
+      onPress={() => playModel(playback, 'char', { text: char.c, audioUrl: char.audioUrl })}
       style={[styles.listen, { backgroundColor: bg }]}
     >
       <Icon name={isPlaying ? 'pause' : 'speaker'} size={18} color={fg} />

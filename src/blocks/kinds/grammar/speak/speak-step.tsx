@@ -8,9 +8,9 @@ import type { GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.rec
 import { Banner, Button, Card, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
+import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
 import { MicRefused } from '@/voice/recording/mic-refused';
 import { SpeakVerdict } from './speak-verdict';
 
@@ -46,8 +46,6 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
     },
   });
 
-  const play = (id: string, text: string) =>
-    void playback.play(id, () => services.audio.playSample(text, { rate: getSpeechRate() }));
   const calmDown = () => {
     playback.stop();
     clearProblem();
@@ -82,14 +80,14 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
           variant="secondary"
           size="sm"
           fullWidth={false}
-          onPress={() => play('sample', frame.say)}
+          onPress={() => playModel(playback, 'sample', { text: frame.say })}
         />
         <View style={styles.slider}>
           <RateSlider compact />
         </View>
       </Card>
       <EndInView style={styles.step}>
-        {verdict && <SpeakVerdict verdict={verdict} onListen={(fix) => play('fix', fix)} />}
+        {verdict && <SpeakVerdict verdict={verdict} onListen={(text) => playModel(playback, 'fix', { text })} />}
         {problem && <Banner variant="warn" message={t(`grammar.speakProblem.${problem}`)} />}
         {isMicRefused && <MicRefused />}
         <SpeakBar

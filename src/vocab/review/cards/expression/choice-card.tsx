@@ -38,6 +38,7 @@ export function ChoiceCard({ word, exercise, onAnswer, ...frame }: WordCardProps
             label={option}
             language={kind === 'register' ? undefined : getTarget()}
             state={stateOf(option)}
+            hasIcon
             disabled={ok !== null}
             onPress={() => choose(option)}
           />

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { services } from '@/services';
-import { usePlayback } from '@/voice/playback/playback';
-import { getSpeechRate } from '@/voice/playback/speech-rate';
+import { sayModel } from './play-model';
+import { usePlayback } from './playback';
 
 type Line = { text: string; audioUrl: string | null };
 
@@ -16,10 +15,10 @@ export function useLinePlayer(lines: readonly Line[]) {
   async function playLines(alive: () => boolean) {
     setPlays((count) => count + 1);
     setFailed(false);
-    for (const [index, { text, audioUrl }] of lines.entries()) {
+    for (const [index, line] of lines.entries()) {
       if (!alive()) return;
       setReached(index);
-      const end = await services.audio.playSample(text, { url: audioUrl ?? undefined, rate: getSpeechRate() });
+      const end = await sayModel(line);
       // Also by the system, as for a call: the next line must not begin in the middle of that.
       if (end === 'stopped') return;
       if (end === 'failed') setFailed(true);
