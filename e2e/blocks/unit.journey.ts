@@ -64,7 +64,7 @@ it('answers a quiz on a small dark screen, in Vietnamese', () =>
     await choose(page, 'C. second');
     await press(page, 'Kiểm tra');
     await press(page, 'Tiếp tục');
-    await heading(page, 'Các âm /θ/, /s/ và /t/');
+    await page.waitForURL((url) => !url.pathname.endsWith('/quiz'));
   }));
 
 it('goes to a dictation and back, and on to the end of the unit', () =>

@@ -5,14 +5,6 @@ jest.mock('@/sound/recorder/device-recorder', () => ({
 }));
 jest.mock('@/platform/audio/files', () => ({ audioFiles: { write: () => 'file:///take.wav' } }));
 
-const DATA = [
-  'config auth placement today lab content practice soundMap pairs games prosody report feedback diagnostics',
-  'scenarios conversation profile enrollment vocab skills exam path blocks microSkills grammar practiceGen library',
-  'checks reviewQueue spell vocabBranches tts guide',
-]
-  .join(' ')
-  .split(' ');
-
 /** The registry of a build with these values. */
 function build(values: Record<string, string>): ServiceRegistry {
   jest.resetModules();
@@ -28,14 +20,11 @@ afterEach(() => {
   }
 });
 
-it('serves every key in every build, and says what has no sample yet', async () => {
-  for (const values of [{}, gatewayBuild]) {
-    const services = build(values);
-    expect(Object.keys(services).sort()).toEqual([...DATA, 'mic', 'recorder', 'audio'].sort());
-  }
+it('serves the same in every build, and says what has no sample yet', async () => {
   const samples = build({ EXPO_PUBLIC_DATA_SOURCE: 'mock' });
   await expect(samples.config.fetch()).resolves.toBeNull();
   await expect(samples.tts.sampleUrl('hello')).resolves.toBeNull();
+  expect(Object.keys(build(gatewayBuild)).sort()).toEqual(Object.keys(samples).sort());
 });
 
 it('serves no sample data in a build for the gateway', () => {

@@ -225,11 +225,16 @@ it.each([
 });
 
 it('counts an optional block only while it is open, and passes it over', async () => {
+  const load = services.path.unit;
+  jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {
+    const unit = await load(id);
+    return { ...unit, blocks: unit.blocks.filter((block) => ['link', 'link_scene', 'link_game'].includes(block.id)) };
+  });
   await openBlock('ordinals_1/link');
-  screen.getByText('Block 10 of 11', { includeHiddenElements: true });
+  screen.getByText('Block 1 of 2', { includeHiddenElements: true });
   await press('Skip this block');
   await pass(1000);
-  screen.getByText('Block 10 of 10', { includeHiddenElements: true });
+  screen.getByText('Block 1 of 1', { includeHiddenElements: true });
   await pass(500);
   await press('Skip this block');
   expect(here()).toBe('/path/result/ordinals_1');

@@ -3,6 +3,7 @@ import { storage } from '@/core/storage';
 import { getTargetPack, setTarget } from '@/core/target';
 import { services } from '@/services';
 import { MOCK_CONTENT } from '@/services/mock/account/content';
+import { MOCK_TARGET_PACKS } from '@/services/mock/account/target-packs';
 import { type ContentState, contentStore, createContentStore } from './content-store';
 
 const bundle = (version: string) => ({ ...MOCK_CONTENT, version });
@@ -25,6 +26,14 @@ it('shows what the last run kept until the new bundle is there, with one request
   loads[0]?.resolve(bundle('new'));
   await Promise.all(started);
   expect([states, loads.length]).toEqual([['old (stale)', 'new'], 1]);
+});
+
+it('keeps all that a bundle holds', () => {
+  for (const pack of Object.values(MOCK_TARGET_PACKS)) {
+    const { store } = setUp(JSON.stringify({ ...MOCK_CONTENT, pack }));
+    void store.start();
+    expect(store.getState()).toEqual({ status: 'ready', data: { ...MOCK_CONTENT, pack }, stale: true });
+  }
 });
 
 it.each(['{', '{"version":"1"}', JSON.stringify({ ...bundle('x'), lab: { startIndex: -1, sentences: [] } })])(

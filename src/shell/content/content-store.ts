@@ -5,9 +5,8 @@ import { setTargetTuning } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import { getTarget, getTargetPack, onTargetChange, setTargetPack } from '@/core/target';
 import { services } from '@/services';
-import type { ContentBundle } from '@/services/http/account/content.records';
+import { type ContentBundle, keptContent } from '@/services/http/account/content.records';
 import { onSessionEnd } from '../session-end';
-import { keptBundle } from './content-cache.records';
 import { applyTargetStrings } from './target-texts';
 
 /** `stale` marks a bundle of an earlier run, or one kept after a load that failed. */
@@ -22,7 +21,7 @@ type Cache = { read: () => string | undefined; write: (text: string) => void };
 function readKept(cache: Cache): ContentBundle | null {
   try {
     const text = cache.read();
-    return text ? parse(keptBundle, JSON.parse(text)) : null;
+    return text ? parse(keptContent, JSON.parse(text)) : null;
   } catch {
     return null;
   }

@@ -1,5 +1,5 @@
 import * as v from 'valibot';
-import { contentResponse } from './content.records';
+import { contentResponse, keptContent } from './content.records';
 
 const pairWord = { word: 'ship', ipa: 'ʃɪp' };
 const content = {
@@ -12,8 +12,15 @@ const content = {
 const option = { word: 'mā', tone: 't1', audio_url: null };
 const withTones = (options: unknown[]) => ({ ...content, tones: { tones: [], items: [{ id: 'q', options }] } });
 
+/** As the gateway sends it, then again as the device has kept it. */
+function bundleOf(raw: unknown) {
+  const bundle = v.parse(contentResponse, raw);
+  expect(v.parse(keptContent, JSON.parse(JSON.stringify(bundle)))).toEqual(bundle);
+  return bundle;
+}
+
 it('reads the content of a target language', () => {
-  expect(v.parse(contentResponse, content)).toStrictEqual({
+  expect(bundleOf(content)).toStrictEqual({
     version: '7',
     placement: { startIndex: 0, sentences: [{ id: 'p1', text: 'Hello.', maxSeconds: 5 }] },
     lab: { startIndex: 1, sentences: [{ id: 'l1', text: 'Hi.' }] },
@@ -21,10 +28,10 @@ it('reads the content of a target language', () => {
     pairs: { startIndex: 0, items: [{ id: 'm1', a: pairWord, b: pairWord, soundA: 'ɪ', soundB: 'iː', play: 'b' }] },
   });
   const ipa = { id: 'l1', text: '你好', ipa: 'nǐ hǎo' };
-  expect(v.parse(contentResponse, { ...content, lab: { sentences: [ipa] } }).lab.sentences).toStrictEqual([
+  expect(bundleOf({ ...content, lab: { sentences: [ipa] } }).lab.sentences).toStrictEqual([
     { id: 'l1', text: '你好', romanization: 'nǐ hǎo' },
   ]);
-  expect(v.parse(contentResponse, withTones([option, option])).tones?.items[0]?.options[0]).toStrictEqual({
+  expect(bundleOf(withTones([option, option])).tones?.items[0]?.options[0]).toStrictEqual({
     word: 'mā',
     tone: 't1',
   });
@@ -45,13 +52,13 @@ it.each([
   ['an unknown unit', { vocab_unit: 'letter' }, {}],
   ['features', { features: ['prosody'] }, { features: ['prosody'] }],
 ])('reads a target pack with %s', (_case, members, read) => {
-  const bundle = v.parse(contentResponse, { ...content, pack: { ...pack, ...members } });
+  const bundle = bundleOf({ ...content, pack: { ...pack, ...members } });
   expect(bundle.pack).toStrictEqual({ ...plainPack, ...read });
 });
 
 it('reads the texts and the tuning of a pack', () => {
   const extras = { strings: { vi: { 'lab.title': 'Phòng luyện' } }, tuning: { score_good_min: 85 } };
-  expect(v.parse(contentResponse, { ...content, pack: { ...pack, ...extras } }).pack).toEqual({
+  expect(bundleOf({ ...content, pack: { ...pack, ...extras } }).pack).toEqual({
     ...plainPack,
     ...extras,
   });

@@ -23,6 +23,20 @@ export type ProfileService = {
   deleteAccount: () => Promise<void>;
 };
 
+/** What the gateway calls each of them. */
+const SETTING_NAMES: { readonly [Name in keyof ProfileSettings]: string } = {
+  goal: 'goal',
+  reminder: 'reminder',
+  newsEmails: 'marketing_emails',
+  uiLocale: 'ui_locale',
+  l1: 'l1',
+};
+
+function settingsBody(settings: Partial<ProfileSettings>): object {
+  const names = Object.keys(settings) as (keyof ProfileSettings)[];
+  return Object.fromEntries(names.map((name) => [SETTING_NAMES[name], settings[name]]));
+}
+
 /** Ends the session that asked for it; a learner who has signed in meanwhile stays signed in. */
 function endSession(token: string | null | undefined) {
   if (token === undefined || getToken() === token) clearToken();
@@ -31,8 +45,7 @@ function endSession(token: string | null | undefined) {
 export function createHttpProfile({ api }: HttpContext): ProfileService {
   return {
     get: () => api.get('/v1/me', meResponse),
-    updateSettings: ({ goal, reminder, newsEmails, uiLocale, l1 }) =>
-      api.patch('/v1/me/settings', { goal, reminder, marketing_emails: newsEmails, ui_locale: uiLocale, l1 }, null),
+    updateSettings: (settings) => api.patch('/v1/me/settings', settingsBody(settings), null),
     weeklyGoal: () => api.get('/v1/me/weekly-goal', weeklyGoalResponse),
     setWeeklyGoal: (minutes) => api.put('/v1/me/weekly-goal', { minutes }, weeklyGoalResponse),
     completeOnboarding: () => api.post('/v1/me/onboarding/complete', {}, null),

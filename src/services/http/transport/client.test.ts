@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { BLOCK_KINDS } from '../../constants';
 import { keepDiagnostics, logFailure, pendingDiagnostics } from '../../diagnostics-log';
 import { ServiceError } from '../../errors';
 import { gatewayNow } from '../../gateway-clock';
@@ -25,7 +26,7 @@ testCalls('the gateway client', (ctx) => ctx.api, [
         authorization: 'Bearer test-token',
         'x-ui-locale': 'vi',
         'x-target-language': 'en',
-        'x-block-kinds': 'vocab,grammar,listen,read,write,speak,quiz,sound,spell,link,handwrite,typing',
+        'x-block-kinds': BLOCK_KINDS.join(','),
         'x-app-version': undefined,
         'x-request-id': undefined,
         'cache-control': 'no-store',

@@ -42,6 +42,9 @@ export function wireRecord<const Entries extends v.ObjectEntries>(entries: Entri
   return v.pipe(v.object(entries), v.transform(camelCased));
 }
 
+/** The same record as the device keeps it: given out before, so checked under its camelCase names. */
+export const keptRecord: typeof wireRecord = (entries) => wireRecord(camelCased(entries) as unknown as typeof entries);
+
 type Schema = v.GenericSchema<unknown, unknown>;
 
 /** An answer that is read for one member, given out alone. */
