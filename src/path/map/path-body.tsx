@@ -30,29 +30,38 @@ type LayoutProps = PathBodyProps & {
 export function PathBody(props: PathBodyProps) {
   const topics = topicsOfStage(props.overview, props.stage.id);
   const focusId = focusTopicId(topics);
-  const [openedId, setOpenedId] = useState(focusId);
+  const [choice, setChoice] = useState({ focusId, openedId: focusId });
+  // What the learner opened or closed holds until another topic is the one to do.
+  const openedId = choice.focusId === focusId ? choice.openedId : focusId;
   const Layout = props.wide ? TwoColumns : OneColumn;
   const focus = topics.find(({ id }) => id === focusId);
-  return <Layout {...props} topics={topics} focus={focus} openedId={openedId} onOpen={setOpenedId} />;
+  return (
+    <Layout
+      {...props}
+      topics={topics}
+      focus={focus}
+      openedId={openedId}
+      onOpen={(openedId) => setChoice({ focusId, openedId })}
+    />
+  );
 }
 
 function OneColumn({ overview, stage, modeSwitch, topics, focus, openedId, onOpen }: LayoutProps) {
   const list = useRef<FlatList<MapRow>>(null);
-  const [toReveal, setToReveal] = useState<{ index: number } | null>(null);
+  // Above the opened topic, each is one row.
+  const openedRow = topics.findIndex(({ id }) => id === openedId);
+  const revealed = useRef(openedRow);
   useEffect(() => {
-    if (!toReveal) return;
-    const timer = setTimeout(() => list.current?.scrollToIndex({ ...toReveal, viewOffset: 8 }), LAYOUT_MS);
-    return () => clearTimeout(timer);
-  }, [toReveal]);
-
-  function open(topicId: string | null) {
-    // Other rows come up under the finger.
+    if (openedRow === revealed.current) return;
+    revealed.current = openedRow;
+    // Other rows have come up under the finger.
     raiseTapShields();
-    onOpen(topicId);
-    // The lane that closes above this topic would take it off the screen. Above the opened one, each topic is one row.
-    const index = topics.findIndex(({ id }) => id === topicId);
-    setToReveal(index === -1 ? null : { index });
-  }
+    if (openedRow === -1) return;
+    // The lane that closed above this topic would have taken it off the screen.
+    const toReveal = { index: openedRow, viewOffset: 8 };
+    const timer = setTimeout(() => list.current?.scrollToIndex(toReveal), LAYOUT_MS);
+    return () => clearTimeout(timer);
+  }, [openedRow]);
 
   return (
     <MapList
@@ -60,8 +69,8 @@ function OneColumn({ overview, stage, modeSwitch, topics, focus, openedId, onOpe
       overview={overview}
       rows={topics.flatMap((topic) => (topic.id === openedId ? laneRows(overview, topic) : topicRow(topic)))}
       headerTopicId={focus?.id}
-      onOpen={open}
-      onCollapse={() => open(null)}
+      onOpen={onOpen}
+      onCollapse={() => onOpen(null)}
       head={
         <>
           {modeSwitch}

@@ -40,7 +40,11 @@ it('shows the lessons without the plan of the day and without the films, and the
   jest.spyOn(services.path, 'today').mockRejectedValue(offline);
   jest.spyOn(services.vocab, 'scenes').mockRejectedValueOnce(offline);
   await openPath();
-  expect([shows('Unit a1'), shows(/^Today/), shows('Film'), shows('Try again')]).toEqual([true, false, false, false]);
+  expect([shows('Unit a1'), shows('Film')]).toEqual([true, false]);
+  screen.getByText("Today's session didn't load.");
+  jest.mocked(services.path.today).mockResolvedValue(planOf([]));
+  await press('Try again');
+  screen.getByText(/^Today ·/);
   await leaveAndReturn();
   screen.getByRole('tab', { name: 'Film', selected: true });
   expect(shows('Unit a1')).toBe(false);
@@ -84,6 +88,16 @@ it('keeps one topic open, also over a return', async () => {
   expect([shows('Unit a1'), shows('Best after Unit a1')]).toEqual([false, true]);
   await press('Topic b · 0/1 lesson');
   expect(shows('Topic check')).toBe(false);
+});
+
+it('opens the next topic once the opened one is finished', async () => {
+  await openPath();
+  await press('Topic a. 0/1 lesson in this topic');
+  await press('Topic a. In progress · 0/1 lesson');
+  const topics = [topicOfWire('a', ['done']), topicOfWire('b', ['current'], { order: 2 })];
+  jest.mocked(services.path.overview).mockResolvedValue(overviewOf({ topics }));
+  await leaveAndReturn();
+  expect([shows('Unit a1'), shows('Unit b1')]).toEqual([false, true]);
 });
 
 it('shows a topic beside the list in a wide window', async () => {

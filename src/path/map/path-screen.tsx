@@ -9,6 +9,7 @@ import { tellExamAgain } from '../goal/exam-goal';
 import { PathPending } from '../parts/path-pending';
 import { loadPlan } from '../today/load-plan';
 import { TodayCard } from './cards/today-card';
+import { TodayFailed } from './cards/today-failed';
 import { PathBody } from './path-body';
 import { PathModeSwitch, usePathMode } from './path-mode';
 import { stageOf } from './path-model';
@@ -47,7 +48,8 @@ export function PathScreen() {
   const wide = windowClass === 'expanded';
   const path = overview.status === 'ready' ? overview.data : null;
   const stage = path && (stageOf(path, path.stage) ?? path.stages[0]);
-  const todayCard = path && today.status === 'ready' ? <TodayCard plan={today.data} /> : null;
+  const failedCard = today.status === 'error' ? <TodayFailed onRetry={today.reload} /> : null;
+  const todayCard = path && (today.status === 'ready' ? <TodayCard plan={today.data} /> : failedCard);
   const footer = wide ? null : todayCard;
   const reload = () => {
     overview.reload();

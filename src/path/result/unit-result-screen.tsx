@@ -6,6 +6,8 @@ import { useAsync } from '@/core/use-async';
 import { UnitFilmsSection } from '@/scenes';
 import { services } from '@/services';
 import { openTab } from '@/shell/navigation/go-back';
+import { homeHref } from '@/shell/navigation/home-routing';
+import { isPathEnabled, usePathEnabled } from '@/shell/navigation/path-access';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { PathButton, PathTopBar, Screen } from '@/ui';
 import { PathPending } from '../parts/path-pending';
@@ -13,7 +15,8 @@ import { loadPlan } from '../today/load-plan';
 import { NextSession, ResultHead, TrainedSkills } from './result-sections';
 import { summarize, type UnitSummary } from './unit-summary';
 
-const toPath = () => openTab(PATH_ROUTES.home);
+/** A film leads to lessons without the path, too: then home is Today. */
+const goHome = () => openTab(homeHref(isPathEnabled()));
 
 export function UnitResultScreen({ unitId }: { unitId: string }) {
   const { path, microSkills } = services;
@@ -43,26 +46,36 @@ export function UnitResultScreen({ unitId }: { unitId: string }) {
 
 function CloseBar({ title }: { title?: string }) {
   const { t } = useTranslation();
-  return <PathTopBar leading="close" leadingLabel={t('unitResult.close')} onLeadingPress={toPath} title={title} />;
+  const isOnPath = usePathEnabled();
+  return (
+    <PathTopBar
+      leading="close"
+      leadingLabel={t(isOnPath ? 'unitResult.close' : 'unitResult.backToToday')}
+      onLeadingPress={goHome}
+      title={title}
+    />
+  );
 }
 
 function Footer({ unitId, summary }: { unitId: string; summary: UnitSummary }) {
   const { t } = useTranslation();
+  const isOnPath = usePathEnabled();
   const next = summary.allDone ? summary.next : null;
-  // The unit's screen mostly lies below this one: the way leads back to it, or else one takes this screen's place.
-  const backToUnit = () => router.dismissTo(PATH_ROUTES.unit(unitId));
-  // Back from the next lesson lies the map, not this one.
-  const toNext = (nextId: string) => {
-    toPath();
-    router.navigate(PATH_ROUTES.unit(nextId));
-  };
+  // The unit's screen mostly lies below this one, and the next unit takes its place there. Else one takes this screen's.
+  const toUnit = (id: string) => router.dismissTo(PATH_ROUTES.unit(id));
   return (
     <View style={styles.buttons}>
-      {!summary.allDone && <PathButton variant="secondary" label={t('unitResult.continueUnit')} onPress={backToUnit} />}
-      {next && (
-        <PathButton label={t('unitResult.nextUnit', { title: next.title })} onPress={() => toNext(next.unitId)} />
+      {!summary.allDone && (
+        <PathButton variant="secondary" label={t('unitResult.continueUnit')} onPress={() => toUnit(unitId)} />
       )}
-      <PathButton variant={next ? 'quiet' : 'primary'} label={t('unitResult.backToPath')} onPress={toPath} />
+      {next && (
+        <PathButton label={t('unitResult.nextUnit', { title: next.title })} onPress={() => toUnit(next.unitId)} />
+      )}
+      <PathButton
+        variant={next ? 'quiet' : 'primary'}
+        label={t(isOnPath ? 'unitResult.backToPath' : 'unitResult.backToToday')}
+        onPress={goHome}
+      />
     </View>
   );
 }

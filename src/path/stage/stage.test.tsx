@@ -47,15 +47,20 @@ it.each([
   ['current', 'new', { stage: 's1', state: 'passed' }, null, true, false],
   ['current', 'solid', { stage: 's2', state: 'passed' }, 5, false, false],
   ['done', 'new', { stage: 's2', state: 'todo' }, null, true, true],
-  ['done', 'new', { stage: 's2', state: 'todo' }, 4, true, true],
-  ['done', 'new', { stage: 's2', state: 'todo' }, 5, false, true],
+  ['done', 'new', { stage: 's2', state: 'todo' }, 3, true, true],
+  ['done', 'new', { stage: 's2', state: 'todo' }, 3.5, false, true],
+  // The learner didn't go to the stage that the score would open.
+  ['done', 'new', { stage: 's2', state: 'todo' }, 5, true, true],
 ])(
   'a %s stage with a %s skill, the check %j and the real score %s: check passed %s, stage passed %s',
   async (state, skill, check, value, isCheckPassed, isPassed) => {
     const declaredScore = value === null ? null : { value, takenAt: null };
     jest.spyOn(services.path, 'goal').mockResolvedValue({ ...createMockGoal().view(), declaredScore });
-    const scale = { from: 3.5, to: 5 };
-    const stages = [stageOfWire({ state, scale }), stageOfWire({ id: 's2', order: 2, title: 'Second' })];
+    const stages = [
+      stageOfWire({ state }),
+      stageOfWire({ id: 's2', order: 2, title: 'Second', scale: { from: 3.5, to: 5 } }),
+      stageOfWire({ id: 's3', order: 3, state: 'ahead', scale: { from: 5, to: 9 } }),
+    ];
     const overview = overviewOf({ stages, checks: { stage: check } });
     jest.spyOn(services.path, 'overview').mockResolvedValue(overview);
     jest.spyOn(services.checks, 'next').mockResolvedValue(overview.checks);
@@ -69,6 +74,18 @@ it.each([
     ]).toEqual([isCheckPassed, isPassed, isPassed, isPassed && !isCheckPassed]);
   },
 );
+
+it.each([
+  ['units', true],
+  ['exam', false],
+])('names the next stage only where it opens: %s, %s', async (kind, available) => {
+  const entry = { kind, available, reason: null };
+  const overview = overviewOf({ stages: [stageOfWire(), stageOfWire({ id: 's2', order: 2, title: 'Second', entry })] });
+  jest.spyOn(services.path, 'overview').mockResolvedValue(overview);
+  jest.spyOn(services.microSkills, 'map').mockResolvedValue(skillMapOf([['a', 'new', 0]]));
+  await open({ index: Empty, pass: () => <StagePassScreen stageId="s1" /> }, '/pass');
+  expect(shows('Even without passing, the Second stage is open.')).toBe(available);
+});
 
 it('tells what a stage of units still needs', async () => {
   const missing = Array.from({ length: 12 }, (_, at) => ({ id: `${at}`, title: 'Missing', status: 'new' as const }));

@@ -83,7 +83,7 @@ it('goes back to the unit below the result, not to a second one', async () => {
   expect(here()).toBe('/');
 });
 
-it('begins the next lesson above the map, not above the one that is done', async () => {
+it('begins the next lesson in the place of the one that is done', async () => {
   const overview = overviewOf({ topics: [topicOfWire('t', ['done', 'open'])] });
   jest.spyOn(services.path, 'overview').mockResolvedValue(overview);
   await openUnit([{ state: 'done' }]);
@@ -93,7 +93,7 @@ it('begins the next lesson above the map, not above the one that is done', async
   await pass(1000);
   expect(here()).toBe('/path/unit/t2');
   act(() => router.back());
-  expect(here()).toBe('/path');
+  expect(here()).toBe('/');
 });
 
 it('leads to the path when no screen lies below', async () => {

@@ -16,6 +16,7 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
   const stage = currentStage(stages, map.stage);
   const { solid, total, ratio } = map.stageProgress;
   const next = map.toNextStage;
+  const nextStage = next?.stage ? currentStage(stages, next.stage) : null;
   // An exam stage has no check that would pass it.
   const stageHref = (stage?.examBranch ? PATH_ROUTES.stage : PATH_ROUTES.stagePass)(map.stage);
 
@@ -36,11 +37,11 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
         })}
       />
       <Status progress={map.stageProgress} />
-      {next?.stage ? (
+      {next?.stage && nextStage?.entry.available !== false ? (
         <Note>
           {t('progress.toNext', {
             count: next.solidNeeded,
-            stage: currentStage(stages, next.stage)?.title ?? t('progress.nextStage'),
+            stage: nextStage?.title ?? t('progress.nextStage'),
           })}
         </Note>
       ) : null}

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
-import { useAsync } from '@/core/use-async';
+import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { WordListItem } from '@/services/http/vocabulary/vocab.records';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Banner, DataPending, PageTitle, Pill, Screen, SegmentedControl, Text } from '@/ui';
 import { wordMeaning } from '../kit/meanings';
 import { keepLesson, VocabHeader } from '../kit/vocab-header';
@@ -32,7 +33,12 @@ export function NativeWordsScreen({ group, title }: { group?: string; title?: st
 
 function Expressions({ status, group }: { status: Status; group?: string }) {
   const { t } = useTranslation();
-  const load = useAsync(() => services.vocab.words(status, { expr: true, group, limit: MAX_WORDS }));
+  const load = useAsync(async () => {
+    // Those of a lesson that has led here may still be on their way.
+    await reviewSender.sendFirst();
+    return services.vocab.words(status, { expr: true, group, limit: MAX_WORDS });
+  });
+  useRefreshOnFocus(load.refresh);
   if (load.status !== 'ready') return <DataPending load={load} />;
   if (load.data.items.length === 0) return <Banner message={t('native.wordsEmpty')} />;
   return (

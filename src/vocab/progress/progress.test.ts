@@ -97,6 +97,15 @@ describe('the word list', () => {
     expect(shown()).toBe('x');
   });
 
+  it('shows its words until a return has brought newer ones, as many', async () => {
+    const { result, words, answer, shown } = await openList();
+    await answer(0, 'a'.repeat(60));
+    await act(async () => void result.current.refresh());
+    expect(shown()).toHaveLength(60);
+    await answer(1, 'b');
+    expect([shown(), words.mock.lastCall?.[1]?.limit]).toEqual(['b', 60]);
+  });
+
   it('waits for the reviews of the lesson before it', async () => {
     let take = () => {};
     const taken = new Promise<{ updated: number; dueToday: number }>((resolve) => {

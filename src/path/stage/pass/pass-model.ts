@@ -26,19 +26,24 @@ export function stagePassModel(
 
 export type StagePassModel = ReturnType<typeof stagePassModel>;
 
-/**
- * The gateway tells only of the current stage's check. A stage that lies behind was passed by its check, unless a real
- * exam score that the learner has told reaches beyond it.
- */
+/** Whether a real exam score that the learner has told led past this stage, to one that they have come to. */
+function isPassedByScore({ order }: PathStage, stages: readonly PathStage[], realScore: number | null) {
+  const reached = stages.findLast(({ scale }) => scale && realScore !== null && realScore >= scale.from);
+  return reached !== undefined && reached.order > order && reached.state !== 'ahead';
+}
+
+/** The gateway tells only of the current stage's check. What lies behind was passed by its check, or else by a score. */
 export function passStanding(
   stageId: string,
-  stage: PathStage | undefined,
+  stages: readonly PathStage[],
   checks: PathChecks,
   enough: boolean,
   realScore: number | null,
 ) {
-  const isBehind = stage?.state === 'done';
-  const hasScore = realScore !== null && realScore >= (stage?.scale?.to ?? 0);
-  const isCheckPassed = checks.stage?.stage === stageId ? checks.stage.state === 'passed' : isBehind && !hasScore;
-  return { isCheckPassed, isPassed: isBehind || (isCheckPassed && enough) };
+  const behind = stages.find(({ id, state }) => id === stageId && state === 'done');
+  const isCheckPassed =
+    checks.stage?.stage === stageId
+      ? checks.stage.state === 'passed'
+      : behind !== undefined && !isPassedByScore(behind, stages, realScore);
+  return { isCheckPassed, isPassed: behind !== undefined || (isCheckPassed && enough) };
 }

@@ -38,7 +38,7 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
   const model = stagePassModel(map, stageId, stage?.passRatio);
   const { isCheckPassed, isPassed } = passStanding(
     stageId,
-    stage,
+    overview.stages,
     checks,
     model.enough,
     goal?.declaredScore?.value ?? null,
@@ -51,7 +51,7 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
         label={t(isCheckPassed ? 'checks.stagePass.retake' : 'checks.stagePass.take')}
         onPress={() => router.navigate(PATH_ROUTES.check('stage', stageId))}
       />
-      {next && (
+      {next?.entry.available && (
         <Text variant="caption" tone="muted" style={styles.centred}>
           {t(isPassed ? 'checks.stagePass.nextOpen' : 'checks.stagePass.stillOpen', { stage: next.title })}
         </Text>

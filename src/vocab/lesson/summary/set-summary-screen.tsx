@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { conversationHref } from '@/shell/navigation/conversation-links';
-import { startOver } from '@/shell/navigation/go-back';
+import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { Saving, TierLine, UnclearCard, WordsCard } from './summary-parts';
@@ -11,6 +11,7 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
   const { t } = useTranslation();
   const { load, isSaving, isSetMissing, title, scenarioId, used, unused, unclear, tier } = useSummary(setId);
   useGuide('vocabSetSummary');
+  const goBack = useGoBack('/');
 
   const total = used.length + unused.length;
   const hasUsed = used.length > 0;
@@ -33,7 +34,7 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
         variant={talkId ? 'secondary' : 'primary'}
         label={t('vocab.summary.done')}
         disabled={isSaving}
-        onPress={() => startOver()}
+        onPress={goBack}
       />
     </>
   );

@@ -33,7 +33,7 @@ export function Result({ testId, queue, onNewTest }: ResultProps) {
   return (
     <TestPage
       footer={
-        <Button label={t('vocabProgress.sizeTest.seeProgress')} onPress={() => router.replace('/vocab/progress')} />
+        <Button label={t('vocabProgress.sizeTest.seeProgress')} onPress={() => router.dismissTo('/vocab/progress')} />
       }
     >
       <PageTitle

@@ -51,7 +51,7 @@ export function TierUpScreen() {
 
   async function start() {
     const hasMoved = await action.run('vocab.tierUp.apply', () => moveUp(status.tier));
-    if (hasMoved && isStillHere()) router.replace('/vocab/progress');
+    if (hasMoved && isStillHere()) router.dismissTo('/vocab/progress');
   }
 
   const footer = (

@@ -10,8 +10,11 @@ const TYPING_MS = 300;
 
 export type WordFilter = Pick<WordListQuery, 'tier' | 'ext'>;
 
-/** Each new record is a request for a first page, also with the same values. */
-type Asked = { status: WordStatus; query: string };
+/**
+ * Each new record is a request for a first page, also with the same values. With `again`, as many words as are shown,
+ * which stay until the answer comes.
+ */
+type Asked = { status: WordStatus; query: string; again?: number };
 type Loaded = Pick<WordListPage, 'items'> & { offset: number; hasMore: boolean };
 
 /** The words of one status, page by page. An answer counts only while its list is the one that is asked for. */
@@ -22,11 +25,12 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   const [awaited, setAwaited] = useState<Loaded | null>(null);
   const pageUnderWay = useRef<Loaded | null>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const list = answer?.asked === asked ? answer.list : ('loading' as const);
+  const list = answer && (answer.asked === asked || asked.again) ? answer.list : ('loading' as const);
 
   useEffect(() => {
     let isWanted = true;
-    const load = () => services.vocab.words(asked.status, { limit: PAGE, query: asked.query, tier, ext });
+    const load = () =>
+      services.vocab.words(asked.status, { limit: asked.again ?? PAGE, query: asked.query, tier, ext });
     // Those of a lesson that has led here may still be on their way.
     reviewSender
       .sendFirst()
@@ -70,12 +74,13 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     counts,
     isGrowing: awaited === list,
     showMore,
-    open: (status: WordStatus) => setAsked((before) => ({ ...before, status })),
+    open: (status: WordStatus) => setAsked(({ query }) => ({ status, query })),
+    refresh: () => typeof list !== 'string' && setAsked({ ...asked, again: Math.max(PAGE, list.offset) }),
     search(text: string) {
       const query = text.trim();
       clearTimeout(typing.current);
       typing.current = setTimeout(
-        () => setAsked((before) => (before.query === query ? before : { ...before, query })),
+        () => setAsked((before) => (before.query === query ? before : { status: before.status, query })),
         TYPING_MS,
       );
     },

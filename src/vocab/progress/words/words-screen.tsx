@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
-import { useAsync } from '@/core/use-async';
+import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { WordStatus } from '@/services/http/vocabulary/vocab.records';
 import { useGoBack } from '@/shell/navigation/go-back';
@@ -25,7 +25,10 @@ export function WordsScreen({ firstStatus, tier, ext, tierId }: WordsScreenProps
   const { t } = useTranslation();
   useGuide('vocabWords');
   const goBack = useGoBack('/vocab/progress');
-  const { status, query, list, counts, isGrowing, showMore, open, search } = useWordList(firstStatus, { tier, ext });
+  const words = useWordList(firstStatus, { tier, ext });
+  const { status, query, list, counts, isGrowing, showMore, open, search } = words;
+  // Back from a word that was studied, which may have moved on.
+  useRefreshOnFocus(words.refresh);
   const loaded = typeof list === 'string' ? null : list;
 
   return (
