@@ -41,7 +41,7 @@ it('learns a scene with a clip through all its acts, leaving in each and coming 
     await leaveAndContinue('Continue: Role play');
 
     await speak(page);
-    await see(page, 'Hold to say it again');
+    await see(page, 'You can say it again');
     await picture('role');
     await press(page, 'Next: act 5, Your turn');
     await leaveAndContinue('Continue: Your turn');

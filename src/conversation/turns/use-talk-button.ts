@@ -45,12 +45,12 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
     onPress();
   }
 
-  function pressOut() {
+  function pressOut(hasLetGo = true) {
     if (pressedAt.current === null) return;
-    const isTap = tapToggle && Date.now() - pressedAt.current < TAP_MS;
+    const isTap = hasLetGo && tapToggle && Date.now() - pressedAt.current < TAP_MS;
     pressedAt.current = null;
     if (isTap) setTapped(true);
-    else void finish();
+    else void finish(hasLetGo);
   }
 
   return { ...view, tapToggle, latched, pressIn, pressOut };

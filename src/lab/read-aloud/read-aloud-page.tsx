@@ -35,7 +35,8 @@ function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
           busy={reading.isGrading ? t('lab.scoring') : null}
           idle={t('lab.holdToSpeak')}
           release={t('lab.releaseWhenDone')}
-          sub={t('lab.maxSeconds', { count: reading.maxSeconds })}
+          // Nobody runs out of time over a word.
+          sub={reading.kind === 'word' ? undefined : t('lab.maxSeconds', { count: reading.maxSeconds })}
           accessibilityLabel={t('lab.holdToSpeak')}
           onStart={() => {
             reading.clearProblem();

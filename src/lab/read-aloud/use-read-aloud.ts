@@ -2,6 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffectEvent } from 'react';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import type { Take } from '@/sound/device.types';
+import type { AnswerKind } from '@/voice/listening/speak-input';
 import { type TakeTrouble, useGradedTake } from '@/voice/listening/use-graded-take';
 
 /** Why there is no grade. */
@@ -23,6 +24,7 @@ type ReadAloudOptions = {
   sentence: string;
   /** Names the screen in the log. */
   tag: 'lab' | 'ownSentence';
+  kind?: AnswerKind;
   maxSeconds: number;
   /** Nothing is read at the moment. */
   isOff?: boolean;
@@ -49,6 +51,7 @@ export function useReadAloud({ sentence, tag, isOff, problemOf, ...options }: Re
   useFocusEffect(useCallback(() => () => letGo(), []));
   return {
     ...taking,
+    kind: options.kind,
     maxSeconds: options.maxSeconds,
     problem: problemOf?.(error) ?? (trouble && PROBLEMS[trouble]),
   };

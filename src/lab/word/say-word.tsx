@@ -33,6 +33,7 @@ export function SayWord({ word, header, onGraded, onNext }: SayWordProps) {
   const reading = useReadAloud({
     sentence: word,
     tag: 'ownSentence',
+    kind: 'word',
     maxSeconds: MAX_SECONDS,
     grade: (take) => services.lab.assessFree(word, take),
     onGraded,

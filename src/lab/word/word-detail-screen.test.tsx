@@ -105,6 +105,8 @@ it('has each word of a conversation said, again if the learner likes, and leads 
   screen.getByRole('header', { name: 'morning' });
   expect(screen.queryByText('EACH SOUND IN THE WORD')).toBeNull();
   await say();
+  // The engine gave no sounds.
+  screen.getByLabelText(/^Clarity: \d+ out of 100/);
   await press('Done');
   expect(here()).toBe('/summary');
   expect(assess.mock.calls.map(([word]) => word)).toEqual(['gate', 'gate', 'evening', 'morning']);

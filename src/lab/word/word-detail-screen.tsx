@@ -44,7 +44,7 @@ export function WordDetailScreen({ place, from, following = null }: WordDetailPr
   // As it was when the screen opened: while it closes, the learner may already read the sentence again.
   const [graded, setGraded] = useState(() => (following ? null : labSession.get()));
   const word = place && graded && findWord(place, graded.result?.words);
-  useGuide('wordDetail', { when: word !== null });
+  useGuide('wordDetail', { when: word !== null && word.phonemes.length > 0 });
   const onNext = useNextWord(following);
   const header = <WordHeader scored={word && place} />;
   if (!place) {

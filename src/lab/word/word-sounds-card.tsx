@@ -4,14 +4,31 @@ import { StyleSheet, View } from 'react-native';
 import { appConfig } from '@/core/app-config';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { PronunciationPhoneme, PronunciationWord } from '@/services/http/lab/pronunciation-result.records';
-import { Card, PhonemeTile, Text } from '@/ui';
+import { Card, PhonemeTile, SampleBadge, ScoreCard, Text, useLevelLabel } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { clarityBars, soundRows } from './word-sounds';
 
 const BAR_HEIGHT = 36;
 
-/** The sounds of a word side by side: how well each was said, and what was said instead. */
-export function WordSoundsCard({ word: { phonemes } }: { word: PronunciationWord }) {
+/** How well a word was said, sound by sound where the engine tells. */
+export function WordSoundsCard({ word }: { word: PronunciationWord }) {
+  return word.phonemes.length > 0 ? <Sounds word={word} /> : <Score word={word} />;
+}
+
+/** Of some languages the engine grades a word as a whole. */
+function Score({ word: { score, level } }: { word: PronunciationWord }) {
+  const { t } = useTranslation();
+  const levelLabel = useLevelLabel();
+  if (score === null) return null;
+  return (
+    <View>
+      <ScoreCard title={t('lab.understandable')} value={score} level={level} caption={levelLabel(level)} />
+      <SampleBadge labelKey="lab.sampleData" variant="micro" tone="muted" />
+    </View>
+  );
+}
+
+function Sounds({ word: { phonemes } }: { word: PronunciationWord }) {
   const { t } = useTranslation();
   const last = phonemes.at(-1);
   const share = ({ ipa }: PronunciationPhoneme) => (ipa.length > 1 ? 1.2 : 1);

@@ -2,8 +2,9 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
 /** Keeps the screen on until `release` is called. A device that refuses just dims as usual. */
 export function keepAwake(tag: string): () => void {
-  void activateKeepAwakeAsync(tag).catch(() => undefined);
+  const isOn = activateKeepAwakeAsync(tag).catch(() => undefined);
   return () => {
-    void deactivateKeepAwake(tag).catch(() => undefined);
+    // In a browser only what is on already can be switched off.
+    void isOn.then(() => deactivateKeepAwake(tag)).catch(() => undefined);
   };
 }

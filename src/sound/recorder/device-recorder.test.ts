@@ -16,6 +16,7 @@ const mockDevice = {
   answer: Promise.resolve<MicrophonePermission>('granted'),
   fromHeadset: false,
   hasFocus: false,
+  isScreenOn: false,
   failure: null as Error | null,
   sound: null as OnBuffer | null,
 };
@@ -39,6 +40,14 @@ jest.mock('@/platform/audio/focus', () => ({
     mockDevice.hasFocus = true;
     return () => {
       mockDevice.hasFocus = false;
+    };
+  },
+}));
+jest.mock('@/platform/display/keep-awake', () => ({
+  keepAwake() {
+    mockDevice.isScreenOn = true;
+    return () => {
+      mockDevice.isScreenOn = false;
     };
   },
 }));
@@ -88,6 +97,7 @@ beforeEach(() => {
     answer: Promise.resolve('granted'),
     fromHeadset: false,
     hasFocus: false,
+    isScreenOn: false,
     failure: null,
     sound: null,
   });
@@ -245,31 +255,6 @@ it('leaves the microphone closed when nobody wants it any more by the time that 
   expect(mockDevice.log).toEqual(['ask']);
 });
 
-it.each([
-  ['has come back before the answer', true],
-  ['comes back after it', false],
-])('tells a screen of a refusal that it has missed, before it asks anew, when the screen %s', async (_, isBack) => {
-  let refuse = (_: MicrophonePermission) => {};
-  Object.assign(mockDevice, {
-    permission: 'undetermined',
-    answer: new Promise<MicrophonePermission>((resolve) => {
-      refuse = resolve;
-    }),
-  });
-  const recorder = createRecorder();
-  recorder.start().catch(() => {});
-  await jest.advanceTimersByTimeAsync(500);
-  // The system's question hides the screen.
-  void recorder.cancel();
-  const start = () => recorder.start().catch((error) => error.code);
-  const early = isBack ? start() : null;
-  refuse('denied');
-  await jest.advanceTimersByTimeAsync(500);
-  expect([await (early ?? start()), mockDevice.log]).toEqual(['permission', ['ask']]);
-  await start();
-  expect(mockDevice.log).toEqual(['ask', 'ask']);
-});
-
 it('does not ask for the microphone on behalf of a screen that is closed by then', async () => {
   mockDevice.permission = new Promise((resolve) => setTimeout(resolve, 100, 'undetermined'));
   const recorder = createRecorder();
@@ -403,16 +388,17 @@ it('warms up once, as soon as the learner has allowed the microphone, and never 
   expect(mockDevice.log.filter((event) => event === 'open')).toHaveLength(1);
 });
 
-it('keeps other apps silent for as long as the microphone is open, and no longer', async () => {
+it('keeps other apps silent and the screen on for as long as the microphone is open, and no longer', async () => {
+  const held = () => [mockDevice.hasFocus, mockDevice.isScreenOn];
   const recorder = createRecorder();
   await recorder.warmUp();
-  expect(mockDevice.hasFocus).toBe(false);
+  expect(held()).toEqual([false, false]);
   await recorder.start();
   await hear(LOUD);
-  expect(mockDevice.hasFocus).toBe(true);
+  expect(held()).toEqual([true, true]);
   await settled(recorder.stop());
-  expect(mockDevice.hasFocus).toBe(false);
+  expect(held()).toEqual([false, false]);
   mockDevice.failure = new Error('held by another app');
   await expect(recorder.start()).rejects.toThrow();
-  expect(mockDevice.hasFocus).toBe(false);
+  expect(held()).toEqual([false, false]);
 });

@@ -3,6 +3,7 @@ import { CAPTURE_RATE, type Capture } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
 import { holdAudioFocus } from '@/platform/audio/focus';
 import { setAudioMode } from '@/platform/audio/mode';
+import { keepAwake } from '@/platform/display/keep-awake';
 import type { OnLevel, RecorderService, Take } from '../device.types';
 import { deviceMic } from './device-mic';
 import { rememberTake } from './last-take';
@@ -59,10 +60,9 @@ const allowPlayback = () => setAudioMode('playback').catch(() => {});
 /** Records with the device's one microphone. What is asked of it has to come one after the other. */
 export function createDeviceRecorder(): Required<RecorderService> {
   let recording: Recording | null = null;
-  let releaseFocus: (() => void) | undefined;
+  /** While the microphone is open, other apps keep silent and the screen stays on. Calling these ends it. */
+  let held: (() => void)[] = [];
   let isWarm = false;
-  /** The system's question had hidden the screen as the learner refused the microphone, so it hasn't heard of that. */
-  let hasMissedRefusal = false;
   const levelsOf = new WeakMap<Take, readonly number[]>();
 
   async function close() {
@@ -78,8 +78,8 @@ export function createDeviceRecorder(): Required<RecorderService> {
   }
 
   function leaveRecordingMode() {
-    releaseFocus?.();
-    releaseFocus = undefined;
+    for (const release of held) release();
+    held = [];
     return allowPlayback();
   }
 
@@ -91,7 +91,8 @@ export function createDeviceRecorder(): Required<RecorderService> {
 
     await setAudioMode('recording');
     assertWanted();
-    releaseFocus = holdAudioFocus();
+    // Nobody touches the phone while they speak.
+    held = [holdAudioFocus(), keepAwake('microphone')];
     micInputs.apply();
     const capture = await openCapture((pcm, sampleRate) => {
       const level = rmsDbfs(pcm);
@@ -139,10 +140,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
       await close();
       if ((await deviceMic.status()) !== 'granted') {
         assertWanted();
-        // Asked once more right away, the learner would refuse for good: the system doesn't ask a third time.
-        const isRefused = hasMissedRefusal || (await deviceMic.request()) !== 'granted';
-        hasMissedRefusal = isRefused && unwanted?.aborted === true;
-        if (isRefused) throw new RecorderError('permission');
+        if ((await deviceMic.request()) !== 'granted') throw new RecorderError('permission');
       }
       assertWanted();
       try {

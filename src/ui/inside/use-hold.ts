@@ -5,7 +5,8 @@ type HeldButton = {
   disabled: boolean;
   recording: boolean;
   onPressIn?: () => void;
-  onPressOut?: () => void;
+  /** Not having let go, the learner was stopped in the middle: the system took the touch away, or the button closed. */
+  onPressOut?: (hasLetGo: boolean) => void;
 };
 
 /** `detail` counts a mouse's clicks; it is 0 when a screen reader or a key made the event, and missing on a phone. */
@@ -31,35 +32,35 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
     setIsHeld(true);
     onPressIn?.();
   };
-  const release = () => {
+  const release = (hasLetGo: boolean) => {
     if (!held.current) return;
     held.current = false;
     isHeldByActivation.current = false;
     setIsHeld(false);
-    onPressOut?.();
+    onPressOut?.(hasLetGo);
   };
   const activate = () => {
-    if (held.current) return release();
+    if (held.current) return release(true);
     press();
     isHeldByActivation.current = held.current;
     // Where nobody waits for the release, each activation is a whole press.
-    if (!onPressOut) release();
+    if (!onPressOut) release(true);
   };
 
   const releaseOnClose = useEffectEvent(release);
-  useEffect(() => () => releaseOnClose(), []);
+  useEffect(() => () => releaseOnClose(false), []);
 
   // A take can end by itself, at its time limit. A finger lifts afterwards; an activation ends with the take.
   const releaseActivation = useEffectEvent(() => {
-    if (isHeldByActivation.current) release();
+    if (isHeldByActivation.current) release(true);
   });
   useEffect(() => (recording ? () => releaseActivation() : undefined), [recording]);
 
   const finger = useOneFinger({
     enabled: () => !disabled && !isSimulated.current,
     onLand: press,
-    onLift: release,
-    onDrop: release,
+    onLift: () => release(true),
+    onDrop: () => release(false),
   });
   const activations = {
     accessibilityActions: [{ name: 'activate' }],

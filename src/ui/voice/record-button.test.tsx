@@ -31,7 +31,7 @@ function run(steps: readonly Step[], isReleaseHeard = true) {
   const button = (props = {}) => (
     <RecordButton
       onPressIn={() => heard.push('in')}
-      onPressOut={isReleaseHeard ? () => heard.push('out') : undefined}
+      onPressOut={isReleaseHeard ? (hasLetGo) => heard.push(hasLetGo ? 'out' : 'lost') : undefined}
       {...props}
     />
   );
@@ -59,9 +59,9 @@ const IDLE = { props: {} };
 it.each<[string, Step[], string]>([
   ['the finger lifts', ['finger down', 'finger up'], 'in out'],
   ['the finger outlasts another one', ['finger down', 'another finger brushes it'], 'in'],
-  ['the system takes the touch', ['finger down', 'touch taken away', 'finger up'], 'in out'],
+  ['the system takes the touch', ['finger down', 'touch taken away', 'finger up'], 'in lost'],
   ['the button turns disabled under the finger', ['finger down', DISABLED, 'finger up'], 'in out'],
-  ['the button closes under the finger', ['finger down', 'closed'], 'in out'],
+  ['the button closes under the finger', ['finger down', 'closed'], 'in lost'],
   ['the take ends before the finger lifts', ['finger down', RECORDING, IDLE, 'finger up'], 'in out'],
   ['a screen reader activates it again', ['activated', RECORDING, 'activated', IDLE], 'in out'],
   [
@@ -71,7 +71,7 @@ it.each<[string, Step[], string]>([
   ],
   ['a take begun without a finger ends by itself', ['activated', RECORDING, IDLE, 'activated'], 'in out in'],
   ['a finger ends a take begun without one', ['activated', 'finger down', 'finger up'], 'in out'],
-])('releases an accepted press once: %s', (_name, steps, heard) => {
+])('releases an accepted press once, and tells whether the learner let go: %s', (_name, steps, heard) => {
   expect(run(steps)).toBe(heard);
 });
 

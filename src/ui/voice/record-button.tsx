@@ -8,7 +8,8 @@ import { usePalette } from '../theme';
 type RecordButtonProps = {
   recording?: boolean;
   onPressIn?: () => void;
-  onPressOut?: () => void;
+  /** `hasLetGo` is false when the system took the touch away. */
+  onPressOut?: (hasLetGo: boolean) => void;
   /** Diameter of the button. */
   size?: number;
   /** Width of the band around it. */

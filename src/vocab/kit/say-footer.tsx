@@ -5,6 +5,7 @@ import { SpeakBar } from '@/voice/listening/speak-bar';
 import { MicRefused } from '@/voice/recording/mic-refused';
 import type { ScoredSay } from './use-scored-say';
 
+/** `hint` tells what is to be said. How, the bar tells by itself. */
 type SayFooterProps = { say: ScoredSay; hint?: string };
 
 export function SayFooter({ say: { hold, scoring, problem, canRetry, retry }, hint }: SayFooterProps) {
@@ -28,10 +29,10 @@ export function SayFooter({ say: { hold, scoring, problem, canRetry, retry }, hi
       <SpeakBar
         input={hold}
         busy={scoring ? t('vocab.say.scoring') : null}
-        idle={hint ?? t('vocab.say.hold')}
+        idle={t('vocab.say.hold')}
         release={t('vocab.say.release')}
         accessibilityLabel={t('vocab.say.hold')}
-        sub={hold.autoLabel !== null && problem === null ? hint : undefined}
+        sub={problem === null ? hint : undefined}
       />
     </View>
   );

@@ -7,8 +7,10 @@ import { Button, Card, Pill, Text } from '@/ui';
 import { whyKey } from '../kit/meanings';
 import type { WhyWrongInfo } from './why-wrong-store';
 
-function reasonOf(t: TFunction, { hint, note, word = '' }: WhyWrongInfo, target: string): string {
-  return hint || (note && textOr(t, whyKey(note, target), '', { word })) || t('vocab.why.generic');
+function reasonOf(t: TFunction, { hint, note, word = '', context }: WhyWrongInfo, target: string): string {
+  // A review asks for a single word.
+  const usual = t(context === 'review' ? 'vocab.why.genericWord' : 'vocab.why.generic');
+  return hint || (note && textOr(t, whyKey(note, target), '', { word })) || usual;
 }
 
 export function WhyWrongBody({ info, onClose }: { info: WhyWrongInfo; onClose: () => void }) {

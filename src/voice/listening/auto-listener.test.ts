@@ -328,6 +328,22 @@ it('passes a refused microphone on, and can try again', async () => {
   expect(set.reports.at(-1)).toEqual(['error', expect.objectContaining({ code: 'unavailable', message: 'lost' })]);
 });
 
+it.each([
+  ['has come back before the answer', true],
+  ['comes back after it', false],
+])('hears of a refusal though the system’s question has hidden the screen, which %s', async (_, isBack) => {
+  const set = setUp({}, standInRecorder({ hums: false, startMs: 3000 }));
+  set.device.failure = new RecorderError('permission');
+  set.listener.open();
+  await pass(500);
+  set.listener.close();
+  await pass(500);
+  if (isBack) set.listener.open();
+  await pass(5000);
+  expect(set.reports).toEqual([['error', set.device.failure]]);
+  expect([set.view(), set.device.isOpen()]).toEqual([OFF, false]);
+});
+
 it('takes no pause of the app for the learner’s silence', async () => {
   const set = setUp();
   await speak(set);

@@ -1,7 +1,7 @@
 import { successTick, tick } from '@/platform/haptics';
 import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/sound/device.types';
-import { asRecorderError, isCancelled, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
-import { beginTake, type LearnerTake } from '../recording/learner-take';
+import { asRecorderError, isCancelled, RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
+import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
 import type { VadOptions, VadState } from './vad';
@@ -66,7 +66,8 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   }
 
   /** What the screen tells of a round that is thrown away now. Where nothing was said, nothing has to be said again. */
-  const losesSpeech = () => view.isInterrupted || view.state === 'speaking' || view.state === 'ending';
+  const losesSpeech = () =>
+    (view.isInterrupted || view.state === 'speaking' || view.state === 'ending') && hasToBeTold();
 
   /** A recording that was taken away from this round is no fault: nothing was heard, and the screen may ask again. */
   function fail(error: unknown, isInterrupted: boolean) {
@@ -85,7 +86,20 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     const mine: Round = { take: beginTake(options.recorder, onLevel, onEnd), ears: null, live: null };
     round = mine;
     show({ state: 'opening' });
-    mine.take.opened.then(() => listen(mine), onEnd);
+    mine.take.opened.then(
+      () => listen(mine),
+      (error: unknown) => {
+        // The system's question hides the screen, which ends the round that asks. Unheard, the answer would be asked
+        // for again at once, and the system doesn't ask a third time.
+        if (error instanceof RecorderError && error.code === 'permission') refuse(error);
+        else onEnd(error);
+      },
+    );
+  }
+
+  function refuse(error: RecorderError) {
+    drop();
+    options.onError(error);
   }
 
   function listen(mine: Round) {

@@ -99,7 +99,7 @@ it.each([
 
 it.each([
   ['a call or another app comes up', () => setAppState('background')],
-  ['another screen covers this one', ({ hold }: Rig) => hold.interrupt()],
+  ['the system takes the touch away', ({ hold }: Rig) => hold.finish(false)],
   ['the microphone was pulled out before the end', ({ device }: Rig) => Object.assign(device, { isCutOff: true })],
 ])('throws away what the learner has not finished, and tells so until the next press, when %s', async (_, happen) => {
   const rig = setUp();
@@ -124,6 +124,19 @@ it('gives up a microphone that is not open yet when the tap ends', async () => {
   await pass(100);
   expect(device.log).toEqual(['start', 'cancel']);
   expect(reports).toEqual([['tooShort']]);
+});
+
+it.each([
+  ['refused', new RecorderError('permission'), ['error']],
+  ['allowed', null, []],
+])('has a microphone %s while the system’s question takes the touch away', async (_, failure, outcome) => {
+  const { device, hold, reports, view } = setUp();
+  hold.start();
+  await pass(10);
+  device.failure = failure;
+  void hold.finish(false);
+  await pass(100);
+  expect([reports.map(([name]) => name), view(), device.isOpen()]).toEqual([outcome, IDLE, false]);
 });
 
 it('takes the next press while the microphone of a tap is still opening', async () => {

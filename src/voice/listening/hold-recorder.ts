@@ -3,7 +3,7 @@ import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/sound/device.types';
 import { asRecorderError, isCancelled, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
 import { SILENCE_DB } from '@/sound/recorder/take-quality';
-import { beginTake, type LearnerTake } from '../recording/learner-take';
+import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
 import { withLevel } from './voice-wave';
 
 const TICK_MS = 100;
@@ -43,7 +43,7 @@ type Press = {
   recordingAt: number | null;
   isHeld: boolean;
   /** Nothing comes of it, so the next press needn't wait. */
-  isTooShort: boolean;
+  isGivenUp: boolean;
 };
 
 export const IDLE: HoldView = {
@@ -77,9 +77,9 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
 
   /** False when the press is refused: the last answer is on its way to the screen, or the button is disabled. */
   function start(): boolean {
-    if (options.disabled || (press && !press.isTooShort)) return false;
+    if (options.disabled || (press && !press.isGivenUp)) return false;
     const { recorder } = options;
-    const mine: Press = { recordingAt: null, isHeld: true, isTooShort: false };
+    const mine: Press = { recordingAt: null, isHeld: true, isGivenUp: false };
     press = mine;
     show({ ...IDLE, preparing: recorder !== undefined });
     if (recorder) prepare(mine, recorder);
@@ -128,7 +128,7 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   }
 
   function fail(error: unknown) {
-    if (error instanceof TakeInterrupted) show({ ...IDLE, isInterrupted: true });
+    if (error instanceof TakeInterrupted) show({ ...IDLE, isInterrupted: hasToBeTold() });
     else if (!isCancelled(error)) options.onError?.(asRecorderError(error));
   }
 
@@ -139,31 +139,35 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     settle(mine, () => fail(error));
   }
 
-  /** The release. Completes when the screen has been told. */
-  async function finish(): Promise<void> {
+  /**
+   * The end of the press. Unless the learner has let go, something has come between them and the button, and half a
+   * take is thrown away. Completes when the screen has been told.
+   */
+  async function finish(hasLetGo = true): Promise<void> {
     const mine = press;
     if (!mine?.isHeld) return;
     const releasedAt = Date.now();
     release(mine);
     let report: () => void;
     try {
-      report = await end(mine, releasedAt);
+      report = await end(mine, releasedAt, hasLetGo);
     } catch (error) {
       report = () => fail(error);
     }
     settle(mine, report);
   }
 
-  async function end(mine: Press, releasedAt: number): Promise<() => void> {
+  async function end(mine: Press, releasedAt: number, hasLetGo: boolean): Promise<() => void> {
     const heldMs = mine.recordingAt === null ? 0 : releasedAt - mine.recordingAt;
-    if (heldMs < getConfig().minHoldMs) {
-      mine.isTooShort = true;
+    if (!hasLetGo || heldMs < getConfig().minHoldMs) {
+      mine.isGivenUp = true;
       await mine.take?.drop();
-      // The learner may have refused the microphone meanwhile.
+      // The system's question about the microphone takes the touch away, and the learner may have refused.
       await mine.take?.opened.catch((error: unknown) => {
         if (!isCancelled(error)) throw error;
       });
-      return () => options.onTooShort?.();
+      if (hasLetGo) return () => options.onTooShort?.();
+      return () => mine.recordingAt !== null && fail(new TakeInterrupted());
     }
     show({ ...IDLE, isHandingOver: true });
     const durationMs = Math.min(heldMs, options.maxMs);
@@ -189,10 +193,6 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     },
     start,
     finish,
-    /** Something has come between the learner and the button. A take that has ended is still handed over. */
-    interrupt() {
-      if (press) breakOff(press, new TakeInterrupted());
-    },
     /** The item has changed: a take that is on its way belongs to the last one. A held button goes on for the new. */
     leaveItem() {
       if (press?.isHeld) return;

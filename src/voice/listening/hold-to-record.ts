@@ -17,7 +17,7 @@ export function useHoldToRecord(options: HoldOptions) {
   // A take begun by a tap or a key has no finger whose lifting would end it.
   const isSeen = useIsFocused() && !options.isCovered;
   useEffect(() => {
-    if (!isSeen) hold.interrupt();
+    if (!isSeen) void hold.finish(false);
   }, [hold, isSeen]);
 
   const { start, finish, leaveItem } = hold;

@@ -55,7 +55,7 @@ function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props 
         onPressIn={() => {
           if (input.start()) props.onStart?.();
         }}
-        onPressOut={() => void input.finish()}
+        onPressOut={(hasLetGo) => void input.finish(hasLetGo)}
       />
     </VoiceShell>
   );

@@ -180,13 +180,25 @@ describe('keeps the microphone closed', () => {
     expect(set.label()).toBe('sayNow');
   });
 
+  it('for a sound in the middle of an answer, which the learner wanted to hear: nothing was cut short', async () => {
+    const set = await setUp();
+    await speak(set);
+    let release = () => {};
+    await act(async () => {
+      release = holdAudioPlaying();
+    });
+    expect([set.label(), set.input().isInterrupted]).toEqual(['samplePlaying', false]);
+    await act(async () => release());
+    expect(set.input().isInterrupted).toBe(false);
+  });
+
   it('while the learner is elsewhere', async () => {
     const set = await setUp();
     const go = (state: AppStateStatus) => act(async () => setAppState(state));
     await speak(set);
     await go('background');
     await set.pass(1000);
-    expect(set.device.isOpen()).toBe(false);
+    expect([set.device.isOpen(), set.input().isInterrupted]).toEqual([false, true]);
     await go('active');
     await set.pass(400);
     expect(set.label()).toBe('sayNow');

@@ -17,8 +17,8 @@ export type SpeakInput = {
   isInterrupted: boolean;
   /** The press, or the tap. Answers whether it was accepted. */
   start: () => boolean;
-  /** The release; hands-free there is none. */
-  finish: () => Promise<void>;
+  /** The release, or the end of a touch that was taken away; hands-free there is none. */
+  finish: (hasLetGo?: boolean) => Promise<void>;
   /** Null while the answer is taken with the button. */
   autoLabel: AutoLabel | null;
 };

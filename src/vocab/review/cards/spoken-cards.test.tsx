@@ -42,6 +42,7 @@ it.each<[string, ComponentType, boolean, string, string]>([
   await speak();
   expect(onAnswer).toHaveBeenCalledWith('again');
   expect(screen.queryByText('Why it is wrong') !== null).toBe(!match);
+  expect(screen.queryByText(/^Say the whole sentence/) !== null).toBe(!match && Card === Grammar);
   // The word that was graded, with its level.
   expect(screen.queryByText('said') !== null).toBe(match);
   if (button) await press(button);
