@@ -1,5 +1,16 @@
+import type { Locator } from 'playwright-core';
 import { travel } from './harness/journey';
 import { comeBack, holdToSpeak } from './harness/learner';
+
+/** Waits until its lower edge can be seen, and isn't covered by the buttons below the page. */
+const uncovered = async (part: Locator) =>
+  part.page().waitForFunction(
+    (element) => {
+      const { x, bottom } = element?.getBoundingClientRect() ?? new DOMRect();
+      return element?.contains(document.elementFromPoint(x + 8, bottom - 4));
+    },
+    await part.elementHandle(),
+  );
 
 it('plays one round of the sound game and goes on to the pair that was missed', async () => {
   await travel('sound-game', {}, async ({ page, open, picture }) => {
@@ -40,7 +51,7 @@ it('has a word said that tells two sounds apart, and hears it at the second try'
 });
 
 it('marks a dictation with a mistake and leads on to the conversations', async () => {
-  await travel('dictation', {}, async ({ page, open, picture }) => {
+  await travel('dictation', { size: { width: 320, height: 568 } }, async ({ page, open, picture }) => {
     await comeBack(page);
     await open('/listening/dictation');
     await page.getByRole('textbox').fill('id like a coffee and a sandwich please');
@@ -49,6 +60,9 @@ it('marks a dictation with a mistake and leads on to the conversations', async (
     await page.getByText("Correct sentence: I'd like a coffee and a sandwich, please.").waitFor();
     await picture('marked');
     await page.getByRole('button', { name: 'Next sentence' }).click();
+    await uncovered(page.getByRole('textbox'));
+    await page.getByRole('button', { name: 'Check' }).click();
+    await uncovered(page.getByText('Type what you hear, then press Check.'));
     for (let sentence = 4; sentence <= 8; sentence += 1) {
       await page.getByText(`Sentence ${sentence}/8`).waitFor();
       await page.getByRole('button', { name: 'Skip this sentence' }).click();

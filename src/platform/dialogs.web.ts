@@ -2,20 +2,21 @@ import type { ConfirmRequest } from './dialogs.types';
 
 type DialogButton = { text: string; look?: 'main' | 'main destructive'; onPress?: () => void };
 
+// The colours are the app's own: see `setPageColors`.
 const STYLE = `
-.app-dialog { box-sizing: border-box; border: 0; border-radius: 16px; padding: 24px; width: min(360px, 88vw); background: Canvas; color: CanvasText;
-  color-scheme: light dark; font: 16px/1.5 BeVietnamPro_400Regular, system-ui, sans-serif; }
-.app-dialog::backdrop { background: rgb(0 0 0 / 0.45); }
+.app-dialog { box-sizing: border-box; border: 0; border-radius: 24px; padding: 24px; width: min(360px, 88vw);
+  background: var(--surface); color: var(--ink); font: 16px/1.5 BeVietnamPro_400Regular, system-ui, sans-serif; }
+.app-dialog::backdrop { background: var(--scrim, rgb(0 0 0 / 0.55)); }
 .app-dialog h2 { margin: 0 0 8px; font: 18px/1.4 BeVietnamPro_700Bold, system-ui, sans-serif; }
-.app-dialog p { margin: 0 0 20px; white-space: pre-line; }
+.app-dialog p { margin: 0 0 20px; color: var(--inkSoft); white-space: pre-line; }
 .app-dialog div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; }
 /* A button may come up under the finger: the second half of a double tap must not confirm anything. */
 .app-dialog div { animation: app-dialog-shield 350ms; }
 @keyframes app-dialog-shield { from, to { pointer-events: none; } }
-.app-dialog button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 12px; font: inherit; cursor: pointer;
-  background: transparent; color: inherit; }
-.app-dialog button.main { background: CanvasText; color: Canvas; }
-.app-dialog button.destructive { background: #B3261E; color: #FFFFFF; }
+.app-dialog button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 16px; cursor: pointer;
+  background: transparent; color: var(--muted); font: 15px/1.4 BeVietnamPro_600SemiBold, system-ui, sans-serif; }
+.app-dialog button.main { background: var(--primary); color: var(--onPrimary); }
+.app-dialog button.destructive { background: var(--danger); }
 `;
 
 function addStyle() {

@@ -67,7 +67,7 @@ export { Chevron, RowBody } from './row-body';
 export { RubyText } from './ruby-text';
 export { SampleBadge } from './sample-badge';
 export { Steps } from './steps';
-export { SideTabBar } from './tab-bars/side-tab-bar';
+export { SideTabBar, widthOfSideBar } from './tab-bars/side-tab-bar';
 export { TabBar } from './tab-bars/tab-bar';
 export { APP_TABS, PATH_TABS } from './tab-bars/tabs';
 export { TapShield } from './tap-shield';

@@ -1,7 +1,7 @@
-import '@/platform/display/page-style';
 import { useSyncExternalStore } from 'react';
 import { Appearance } from 'react-native';
 import { createListeners } from '@/core/listeners';
+import { setPageColors } from '@/platform/display/page-style';
 import { type Palette, type PaletteName, palettes } from './palettes';
 
 export * from './palettes';
@@ -24,5 +24,9 @@ export function setPaletteOverride(name: PaletteName | undefined) {
 export const paletteOf = (name: PaletteName): Palette => palettes[name];
 
 const activePalette = () => palettes[override ?? (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')];
+
+const colorPage = () => setPageColors(activePalette().colors);
+colorPage();
+subscribe(colorPage);
 
 export const usePalette = () => useSyncExternalStore(subscribe, activePalette, activePalette);

@@ -51,6 +51,22 @@ it.each([
   expect(alert.mock.lastCall?.[0]).toBe('Could not save the change');
 });
 
+it('counts the sounds anew when the learner comes back, and keeps the count without a connection', async () => {
+  const get = jest.spyOn(services.profile, 'get');
+  async function comeBack() {
+    act(() => router.push('/'));
+    await pass(0);
+    act(() => router.back());
+    await pass(500);
+    screen.getByText('24/39 sounds clear · 3 often wrong');
+  }
+  get.mockResolvedValueOnce({ name: 'An', email: '', soundMap: { good: 24, bad: 3, total: 39 } } as Profile);
+  await comeBack();
+  get.mockRejectedValueOnce(new ServiceError('network'));
+  await comeBack();
+  get.mockRestore();
+});
+
 it('leaves a switch where the gateway has it although the answer was lost', async () => {
   save.mockRejectedValue(new ServiceError('server_error'));
   jest.spyOn(services.profile, 'get').mockResolvedValueOnce({ newsEmails: true } as Profile);

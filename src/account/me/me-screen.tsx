@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useAsync, useRefreshOnFocus } from '@/core/use-async';
+import { type AsyncState, useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { Profile } from '@/services/http/account/profile.records';
 import { useLanguageCatalog } from '@/shell/languages/language-catalog';
@@ -16,7 +16,14 @@ import { useLeave } from './use-leave';
 export function MeScreen() {
   const { t } = useTranslation();
   useGuide('me');
-  const profile = useAsync(() => services.profile.get());
+  // Loaded again at each visit, for the sounds that were practised since. Without a connection what is shown stays.
+  const profile: AsyncState<Profile> = useAsync(() =>
+    services.profile.get().catch((error) => {
+      if (profile.status === 'ready') return profile.data;
+      throw error;
+    }),
+  );
+  useRefreshOnFocus(profile.refresh);
   const leave = useLeave();
   return (
     <Screen spacing={16} safeBottom={false}>

@@ -1,6 +1,6 @@
 import type { TFunction } from 'i18next';
 import { targetName } from '@/core/i18n/lookup';
-import { getLearnerL1 } from '@/core/target';
+import { getLearnerL1, getTarget } from '@/core/target';
 import { languageName } from '../names';
 import type { ConversationHandle } from '../turns/use-conversation';
 
@@ -16,7 +16,9 @@ function restingLine(t: TFunction, { phase, rescueL1, isInterrupted }: Conversat
   if (phase === 'rescue') return partner.role ? t('conversation.afterRepeat', partner) : undefined;
   // With the language switch, the way out is in plain sight.
   if (rescueL1) return undefined;
-  return t('conversation.stuckHint', { language: languageName(t, getLearnerL1()), target: targetName(t) });
+  const l1 = getLearnerL1();
+  if (l1 === getTarget()) return undefined;
+  return t('conversation.stuckHint', { language: languageName(t, l1), target: targetName(t) });
 }
 
 const waitingLine = (t: TFunction, { slowTurn }: ConversationHandle, { name }: Partner) =>

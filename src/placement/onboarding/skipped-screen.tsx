@@ -22,7 +22,7 @@ export function SkippedScreen() {
   function body() {
     if (reason === 'cant_read') return t('placementV2.skipped.bodyCantRead');
     if (level === null) return t('placementV2.skipped.bodyNoLevel');
-    return t('placementV2.skipped.body', { level: t(`placementV2.levelName.${level}`) });
+    return t('placementV2.skipped.body', { level: t(`selfLevel.level.${level}.title`) });
   }
 
   return (

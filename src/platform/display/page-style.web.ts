@@ -7,3 +7,8 @@ sheet.textContent = `
 :where(:focus-visible) { outline: 3px solid #6C70F0; outline-offset: 2px }
 `;
 document.head.append(sheet);
+
+/** Hands the app's colours to what the browser draws outside the app's own views: as `--primary` and so on. */
+export function setPageColors(colors: Readonly<Record<string, string>>) {
+  for (const [name, color] of Object.entries(colors)) document.documentElement.style.setProperty(`--${name}`, color);
+}

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { I18nManager } from 'react-native';
-import { APP_TABS, PATH_TABS, SideTabBar, TabBar } from '@/ui';
-import { useWindowClass } from '@/ui/layout/window-class';
+import { APP_TABS, PATH_TABS, SideTabBar, TabBar, widthOfSideBar } from '@/ui';
+import { reportSideBarWidth, useWindowClass } from '@/ui/layout/window-class';
 import { replacementTab, type TabName } from '../navigation/home-routing';
 import { usePathEnabled } from '../navigation/path-access';
 
@@ -35,16 +36,26 @@ export function AppTabBar({ routes, focused, onOpen, insets }: AppTabBarProps) {
   });
 
   const items = tabs.map((tab) => ({ ...tab, label: t(`tabs.${tab.key}`) }));
+  const variant = windowClass === 'medium' || isCollapsed ? 'rail' : 'sidebar';
+  const start = I18nManager.isRTL ? insets.right : insets.left;
+  const besideScreen = windowClass === 'compact' ? 0 : widthOfSideBar(variant, start);
+  // A screen that opens over the tabs covers the bar too.
+  useFocusEffect(
+    useCallback(() => {
+      reportSideBarWidth(besideScreen);
+      return () => reportSideBarWidth(0);
+    }, [besideScreen]),
+  );
+
   if (windowClass === 'compact') {
     return <TabBar items={items} active={focused} onChange={open} bottomInset={Math.max(insets.bottom, 12)} />;
   }
-  const isRail = windowClass === 'medium' || isCollapsed;
   return (
     <SideTabBar
       items={items}
       active={focused}
       onChange={open}
-      variant={isRail ? 'rail' : 'sidebar'}
+      variant={variant}
       title={t('common.appName')}
       toggle={
         windowClass === 'expanded'
@@ -54,7 +65,7 @@ export function AppTabBar({ routes, focused, onOpen, insets }: AppTabBarProps) {
             }
           : undefined
       }
-      insets={{ top: insets.top, bottom: insets.bottom, start: I18nManager.isRTL ? insets.right : insets.left }}
+      insets={{ top: insets.top, bottom: insets.bottom, start }}
     />
   );
 }

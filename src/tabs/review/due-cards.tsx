@@ -13,15 +13,28 @@ export function DueCards({ counts, minutes }: Pick<ReviewQueue, 'counts' | 'minu
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
   const router = useRouter();
-  // Characters have no tile, but the review asks for them too.
   const due = counts.words + counts.grammar + counts.sounds + counts.chars;
   const brand = { fg: colors.primaryInk, bg: colors.primarySoft };
+  const tiles = [
+    { kind: 'words', pair: brand },
+    { kind: 'grammar', pair: skills.writing },
+    { kind: 'sounds', pair: skills.speaking },
+    // Most languages have no characters to learn.
+    ...(counts.chars > 0 ? [{ kind: 'chars', pair: skills.reading } as const] : []),
+  ] as const;
   return (
     <>
       <View style={styles.tiles}>
-        <CountTile value={counts.words} label={t('reviewTab.count.words')} pair={brand} />
-        <CountTile value={counts.grammar} label={t('reviewTab.count.grammar')} pair={skills.writing} />
-        <CountTile value={counts.sounds} label={t('reviewTab.count.sounds')} pair={skills.speaking} />
+        {tiles.map(({ kind, pair }) => (
+          <CountTile
+            key={kind}
+            value={counts[kind]}
+            label={t(`reviewTab.count.${kind}`)}
+            pair={pair}
+            // Four of them stand two by two.
+            basis={tiles.length > 3 ? '40%' : 0}
+          />
+        ))}
       </View>
       {due > 0 ? (
         <PathButton
@@ -43,9 +56,11 @@ export function DueCards({ counts, minutes }: Pick<ReviewQueue, 'counts' | 'minu
   );
 }
 
-function CountTile({ value, label, pair }: { value: number; label: string; pair: { fg: string; bg: string } }) {
+type CountTileProps = { value: number; label: string; pair: { fg: string; bg: string }; basis: '40%' | 0 };
+
+function CountTile({ value, label, pair, basis }: CountTileProps) {
   return (
-    <View {...readAsOne(`${label}: ${value}`)} style={[styles.tile, { backgroundColor: pair.bg }]}>
+    <View {...readAsOne(`${label}: ${value}`)} style={[styles.tile, { backgroundColor: pair.bg, flexBasis: basis }]}>
       <Text variant="title" style={[TABULAR, { color: pair.fg }]}>
         {value}
       </Text>
@@ -57,7 +72,7 @@ function CountTile({ value, label, pair }: { value: number; label: string; pair:
 }
 
 const styles = StyleSheet.create({
-  tiles: { flexDirection: 'row', gap: 8 },
-  tile: { flex: 1, alignItems: 'center', paddingHorizontal: 4, paddingVertical: 12, borderRadius: radii.xl },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  tile: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 4, paddingVertical: 12, borderRadius: radii.xl },
   label: { textAlign: 'center' },
 });

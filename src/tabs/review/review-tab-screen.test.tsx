@@ -19,6 +19,7 @@ it.each([
   jest.spyOn(services.reviewQueue, 'queue').mockResolvedValue(queue);
   await openTab();
   screen.getByText(text);
+  expect(screen.queryByLabelText(/^Characters: /) !== null).toBe('chars' in counts);
 });
 
 it('keeps the library within reach when the queue fails', async () => {

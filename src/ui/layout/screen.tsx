@@ -71,6 +71,9 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const isKeyboardVisible = useKeyboardVisible();
   const scroller = useRef<ScrollView>(null);
+  // A page that opens at its end doesn't travel there.
+  const hasOpened = useRef(false);
+  const showEnd = () => scroller.current?.scrollToEnd({ animated: hasOpened.current });
 
   const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
@@ -91,11 +94,12 @@ export function Screen({
       onLayout={() => {
         letKeysScroll(scroller.current);
         // A footer that comes up covers the end, and the content need not change its height for that.
-        if (followsEnd && !isKeyboardUp) scroller.current?.scrollToEnd();
+        if (followsEnd && !isKeyboardUp) showEnd();
+        hasOpened.current = true;
       }}
       onContentSizeChange={() => {
         letKeysScroll(scroller.current);
-        if (followsEnd) scroller.current?.scrollToEnd();
+        if (followsEnd) showEnd();
       }}
       style={styles.body}
       contentContainerStyle={[column, styles.filling, content]}

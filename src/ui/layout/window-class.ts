@@ -15,8 +15,10 @@ export function windowClassOf(width: number): WindowClass {
 }
 
 let rootWidth = 0;
+let sideBarWidth = 0;
 const { subscribe, notify } = createListeners();
 const getRootWidth = () => rootWidth;
+const getSideBarWidth = () => sideBarWidth;
 
 /** The root view's own width is what the screens have; the window can be wider. */
 export function reportRootWidth(width: number) {
@@ -25,6 +27,15 @@ export function reportRootWidth(width: number) {
   rootWidth = whole;
   notify();
 }
+
+/** What the tabs take of the root view while they stand beside the screen that is shown. */
+export function reportSideBarWidth(width: number) {
+  sideBarWidth = width;
+  notify();
+}
+
+/** For what floats over the app: the screen begins after this much. */
+export const useSideBarWidth = () => useSyncExternalStore(subscribe, getSideBarWidth, getSideBarWidth);
 
 export function useWindowClass(): WindowClass {
   const reported = useSyncExternalStore(subscribe, getRootWidth, getRootWidth);
@@ -36,6 +47,14 @@ export function useWindowClass(): WindowClass {
 export function isTabletScreen(): boolean {
   const { width, height } = Dimensions.get('screen');
   return Math.min(width, height) >= MEDIUM_MIN;
+}
+
+const NARROW_MAX = 375;
+
+/** A small phone, or large text on a wider one: a title leaves no room beside it for more than a mark. */
+export function useIsNarrowWindow(): boolean {
+  const { width, fontScale } = useWindowDimensions();
+  return width < NARROW_MAX * fontScale;
 }
 
 const LOW_MAX = 720;

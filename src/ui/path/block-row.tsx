@@ -5,6 +5,7 @@ import { Pressable } from '@/platform/pressable';
 import type { BlockKind, PathSkill } from '@/services/constants';
 import { Icon } from '../icon';
 import { IconTile } from '../icon-tile';
+import { useIsNarrowWindow } from '../layout/window-class';
 import { RowBody } from '../row-body';
 import { spoken } from '../spoken';
 import { type Palette, radii, touch, usePalette } from '../theme';
@@ -39,6 +40,7 @@ export function BlockRow({
   const { t } = useTranslation();
   const palette = usePalette();
   const { colors } = palette;
+  const isNarrow = useIsNarrowWindow();
   const isLocked = state === 'locked';
   const isDisabled = isLocked || !onPress;
   const progress = state === 'done' ? t('unit.done') : current && t('blocks.next');
@@ -68,11 +70,13 @@ export function BlockRow({
         leading={<IconTile icon={BLOCK_ICONS[kind]} size={36} pair={tilePair(palette, kind, skill)} />}
         trailing={
           <>
-            {trailing ? <View>{trailing}</View> : null}
+            {trailing && !isNarrow ? <View>{trailing}</View> : null}
             <StateMark state={state} isCurrent={current} />
           </>
         }
-      />
+      >
+        {trailing && isNarrow ? <View style={styles.below}>{trailing}</View> : null}
+      </RowBody>
     </Pressable>
   );
 }
@@ -105,6 +109,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderRadius: radii.lg,
   },
+  below: { flexDirection: 'row', marginTop: 3 },
   mark: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   ring: { borderWidth: 2 },
 });

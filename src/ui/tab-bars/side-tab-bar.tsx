@@ -18,12 +18,16 @@ type SideTabBarProps = {
   insets: { top: number; bottom: number; start: number };
 };
 
+/** `start` is the inset of the edge on which the bar stands. */
+export const widthOfSideBar = (variant: SideTabBarProps['variant'], start: number) =>
+  (variant === 'sidebar' ? 244 : 88) + start;
+
 export function SideTabBar({ items, active, onChange, variant, title, toggle, insets }: SideTabBarProps) {
   const { colors } = usePalette();
   const isWide = variant === 'sidebar';
   const side = isWide ? 14 : 8;
   const bar = {
-    width: (isWide ? 244 : 88) + insets.start,
+    width: widthOfSideBar(variant, insets.start),
     backgroundColor: colors.surface,
     borderEndColor: colors.line,
   };

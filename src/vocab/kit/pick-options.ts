@@ -64,7 +64,7 @@ export function pickOptions(pool: readonly VocabWord[], answer: VocabWord | null
 
 /** The guide that speaks of pictures only where there are some. */
 export function pictureGuideKey(
-  key: 'vocabCard' | 'vocabPick' | 'vocabSay',
+  key: 'vocabCard' | 'vocabPick' | 'vocabSay' | 'vocabFrame',
   word: VocabWord | null | undefined,
   pool: readonly VocabWord[] = [],
   seed = 0,

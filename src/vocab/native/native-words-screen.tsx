@@ -17,33 +17,47 @@ const STATUSES = ['new', 'reviewing', 'learned'] as const;
 type Status = (typeof STATUSES)[number];
 const MAX_WORDS = 200;
 
+/** The expressions of the chosen status; until the learner chooses, of the first that has some. */
+async function loadExpressions(group?: string, chosen?: Status) {
+  // Those of a lesson that has led here may still be on their way.
+  await reviewSender.sendFirst();
+  const ask = async (status: Status) => {
+    const { counts, items } = await services.vocab.words(status, { expr: true, group, limit: MAX_WORDS });
+    return { status, counts, items };
+  };
+  const list = await ask(chosen ?? 'new');
+  const filled = STATUSES.find((status) => list.counts[status] > 0);
+  return chosen || !filled || filled === list.status ? list : ask(filled);
+}
+
 export function NativeWordsScreen({ group, title }: { group?: string; title?: string }) {
   const { t } = useTranslation();
-  const [status, setStatus] = useState<Status>('new');
+  const [chosen, setChosen] = useState<Status>();
+  const load = useAsync(() => loadExpressions(group, chosen));
+  useRefreshOnFocus(load.refresh);
+  const status = chosen ?? (load.status === 'ready' ? load.data.status : 'new');
   const options = STATUSES.map((value) => ({ value, label: t(`vocabWords.status.${value}`) }));
+  const open = (next: Status) => {
+    setChosen(next);
+    load.reload();
+  };
   return (
     <Screen scroll={false} spacing={16} gap={0}>
       <VocabHeader onExit={keepLesson} />
       <PageTitle variant="h2" title={title || t('native.title')} />
-      <SegmentedControl options={options} value={status} onChange={setStatus} />
-      <Expressions key={`${status} ${group}`} status={status} group={group} />
+      {(chosen || load.status !== 'loading') && <SegmentedControl options={options} value={status} onChange={open} />}
+      <DataPending load={load} />
+      {load.status === 'ready' && <Expressions items={load.data.items} />}
     </Screen>
   );
 }
 
-function Expressions({ status, group }: { status: Status; group?: string }) {
+function Expressions({ items }: { items: readonly WordListItem[] }) {
   const { t } = useTranslation();
-  const load = useAsync(async () => {
-    // Those of a lesson that has led here may still be on their way.
-    await reviewSender.sendFirst();
-    return services.vocab.words(status, { expr: true, group, limit: MAX_WORDS });
-  });
-  useRefreshOnFocus(load.refresh);
-  if (load.status !== 'ready') return <DataPending load={load} />;
-  if (load.data.items.length === 0) return <Banner message={t('native.wordsEmpty')} />;
+  if (items.length === 0) return <Banner message={t('native.wordsEmpty')} />;
   return (
     <FlatList
-      data={load.data.items}
+      data={items}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <Expression item={item} />}
       windowSize={7}

@@ -49,8 +49,9 @@ it('does not wait for a sending that hangs, nor ask its card when it ends during
 it('counts the cards itself only while the gateway counts one that is answered', async () => {
   reviewSender.add({ wordId: 'w_not_due', rating: 'good', mode: 'say', at });
   expect(await cardsLeft()).toBeNull();
-  for (const wordId of ['w_milk', 'g_two_bags']) reviewSender.add({ wordId, rating: 'good', mode: 'say', at });
-  expect(await cardsLeft()).toEqual({ counts: { words: 2, grammar: 0, sounds: 0, chars: 0 }, total: 2 });
+  reviewSender.add({ wordId: 'w_milk', rating: 'good', mode: 'say', at });
+  // With the mistake from a conversation, which the gateway counts among the words too.
+  expect(await cardsLeft()).toEqual({ counts: { words: 3, grammar: 0, sounds: 0, chars: 0 }, total: 3 });
 
   await openPath();
   jest.spyOn(services.reviewQueue, 'queue').mockRejectedValueOnce(new ServiceError('server_error'));

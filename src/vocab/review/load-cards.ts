@@ -34,8 +34,9 @@ export async function cardsLeft() {
   if (!cards?.leavesOut || (isPathEnabled() && !cards.hasPathCards)) return null;
   const count = (...kinds: ReviewCard['kind'][]) => cards.queue.filter(({ kind }) => kinds.includes(kind)).length;
   const counts = {
-    words: count('listen', 'say', 'expr'),
-    grammar: count('grammar', 'fix'),
+    // The gateway keeps the mistakes of a conversation among the words.
+    words: count('listen', 'say', 'expr', 'grammar'),
+    grammar: count('fix'),
     sounds: count('sound'),
     chars: count('charWrite', 'charType'),
   };

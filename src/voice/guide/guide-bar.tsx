@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Pressable } from '@/platform/pressable';
 import { Icon, Text } from '@/ui';
 import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
+import { useSideBarWidth } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
@@ -15,12 +16,14 @@ const TURNED_OFF_MS = 5000;
 const OFFER_OFF_MS = 8000;
 
 const TOP = 4;
+const SIDE = 16;
 const CONTROL_HEIGHT = GUIDE_BAR_ROOM - 2 * TOP;
 
 /** The one control of the guide voice, floating over every screen. */
 export function GuideBar() {
   const { i18n } = useTranslation();
   const insets = useSafeAreaInsets();
+  const sideBarWidth = useSideBarWidth();
   const { speaking, screen, turnedOff, offerOff } = useGuideState();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each interface language has recordings of its own.
@@ -37,7 +40,7 @@ export function GuideBar() {
     (screen && <ReplayButton screen={screen} />);
   if (!element) return null;
   return (
-    <View pointerEvents="box-none" style={[styles.layer, { top: insets.top + TOP }]}>
+    <View pointerEvents="box-none" style={[styles.layer, { top: insets.top + TOP, start: SIDE + sideBarWidth }]}>
       {element}
     </View>
   );
@@ -144,7 +147,7 @@ function ReplayButton({ screen }: { screen: GuideKey }) {
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', left: 16, right: 16, alignItems: 'center' },
+  layer: { position: 'absolute', end: SIDE, alignItems: 'center' },
   skip: {
     height: CONTROL_HEIGHT,
     flexDirection: 'row',

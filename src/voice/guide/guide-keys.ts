@@ -30,6 +30,7 @@ export const LESSON_GUIDES: ReadonlySet<GuideKey> = new Set<GuideKey>([
   'vocabPickNoImage',
   'vocabSayNoImage',
   'vocabFrame',
+  'vocabFrameNoImage',
   'review',
   'whyWrong',
   'grammarReview',

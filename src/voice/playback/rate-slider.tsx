@@ -55,8 +55,10 @@ export function RateSlider({ compact = false, colors: chosen }: RateSliderProps)
     return (
       <View style={styles.row}>
         {label}
-        {track}
-        {value}
+        <View style={styles.scale}>
+          {track}
+          {value}
+        </View>
       </View>
     );
   }
@@ -123,7 +125,16 @@ function RateTrack({ shown, text, colors, fills, onDrag, onRelease, onStep }: Ra
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignSelf: 'stretch', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    columnGap: 12,
+    paddingHorizontal: 12,
+  },
+  // In a card on a small phone it goes below the label: beside it, a step would be narrower than a finger can aim at.
+  scale: { flexGrow: 1, flexShrink: 1, flexBasis: 140, flexDirection: 'row', alignItems: 'center', gap: 12 },
   column: { alignSelf: 'stretch', gap: 2 },
   ends: { flexDirection: 'row', justifyContent: 'space-between' },
   inset: { paddingHorizontal: 12 },

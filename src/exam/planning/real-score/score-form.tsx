@@ -59,6 +59,7 @@ export function ScoreForm({ list, score, onChange, notice, isSaving, onSave }: S
       <BandStepper
         icon="flag"
         label={t('exam.realScore.overall', { context })}
+        skill={t('exam.realScore.overallSkill')}
         value={score.overall}
         scale={list.scale}
         onChange={(overall) => onChange({ ...score, overall })}

@@ -53,16 +53,18 @@ export function DateRow({ value, onChange }: { value: string; onChange: (day: st
 type BandStepperProps = {
   icon: IconName;
   label: string;
+  /** The label as the buttons' names take it, where that differs. */
+  skill?: string;
   value: number | null;
   scale: RealScoreList['scale'];
   onChange: (value: number | null) => void;
 };
 
-export function BandStepper({ icon, label, value, scale, onChange }: BandStepperProps) {
+export function BandStepper({ icon, label, skill = label, value, scale, onChange }: BandStepperProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { context, value: textOf } = useScoreTexts();
-  const named = (action: 'less' | 'more' | 'clear') => t(`exam.realScore.${action}`, { skill: label, context });
+  const named = (action: 'less' | 'more' | 'clear') => t(`exam.realScore.${action}`, { skill, context });
   const spoken = value === null ? t('exam.realScore.empty') : textOf(value);
 
   return (

@@ -5,6 +5,7 @@ import { useGuide } from '@/voice/guide/use-guide';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { HeardSentence } from '../../kit/heard-sentence';
 import { overallLevel } from '../../kit/overall-level';
+import { pictureGuideKey } from '../../kit/pick-options';
 import { SayFooter } from '../../kit/say-footer';
 import { type SpokenAnswer, useScoredSay } from '../../kit/use-scored-say';
 import { VocabHeader } from '../../kit/vocab-header';
@@ -23,7 +24,7 @@ function FrameWord({ visit, word }: VisitProps) {
   const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
   const isPassed = answer !== null && overallLevel(answer.result) !== 'bad';
   const sheet = useWhyWrongSheet();
-  useGuide('vocabFrame');
+  useGuide(pictureGuideKey('vocabFrame', word));
   const { index, frameWords } = visit.state;
 
   function judge(spoken: SpokenAnswer) {
@@ -53,7 +54,12 @@ function FrameWord({ visit, word }: VisitProps) {
   return (
     <Screen guideRoom spacing={16} followsEnd={answer !== null} footer={footer}>
       <VocabHeader trailing={<SentenceDots index={index} count={frameWords.length} />} />
-      <PageTitle variant="h2" subVariant="bodyS" title={t('vocab.frame.title')} sub={t('vocab.frame.sub')} />
+      <PageTitle
+        variant="h2"
+        subVariant="bodyS"
+        title={t('vocab.frame.title')}
+        sub={t(word.imageUrl ? 'vocab.frame.sub' : 'vocab.frame.subNoImage')}
+      />
       {word.frame && <FrameCard word={word} frame={word.frame} isFilled={isPassed} isMicOpen={say.hold.micOpen} />}
       <RateSlider compact />
       {answer && <HeardSentence answer={answer} />}

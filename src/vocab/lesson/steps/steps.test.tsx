@@ -91,6 +91,7 @@ it('runs a lesson to its summary, and sends the same reviews again after a failu
   await speak();
   await press('Next');
 
+  screen.getByText(/the word for this meaning/);
   say.mockResolvedValueOnce(spoken('good', { match: false, heard: 'I need a tea' }));
   await speak();
   screen.getByText(/“tea” is uncountable/);

@@ -7,6 +7,7 @@ import { services } from '@/services';
 import type { WordStatus } from '@/services/http/vocabulary/vocab.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, Card, DataPending, Header, PageTitle, Screen, Text, TextField } from '@/ui';
+import { useWindowClass } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { tierName } from '../../kit/meanings';
@@ -101,6 +102,8 @@ function SearchField({ onSearch }: { onSearch: (text: string) => void }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const [text, setText] = useState('');
+  // A field of one line cuts the longer hint off on a phone.
+  const isCompact = useWindowClass() === 'compact';
   return (
     <TextField
       value={text}
@@ -109,7 +112,7 @@ function SearchField({ onSearch }: { onSearch: (text: string) => void }) {
         onSearch(typed);
       }}
       accessibilityLabel={t('vocabWords.searchLabel')}
-      placeholder={t('vocabWords.searchPlaceholder')}
+      placeholder={t(isCompact ? 'vocabWords.searchLabel' : 'vocabWords.searchPlaceholder')}
       placeholderTextColor={colors.faint}
       autoCapitalize="none"
       autoCorrect={false}
