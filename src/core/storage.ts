@@ -19,7 +19,7 @@ export const KEYS = {
   reminder: 'reminder',
   /** A second switch of older versions, which reminded only while both were on. */
   formerReminder: 'weeklyGoal.reminder',
-  reminderPlanned: 'reminder.planned',
+  reminderLacks: 'reminder.lacks',
   weeklyGoalSummary: 'weeklyGoal.summary',
   contentCache: 'content.cache',
   email: 'auth.email',

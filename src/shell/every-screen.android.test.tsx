@@ -48,6 +48,7 @@ const addressOf = (file: string) =>
 const PATH_ADDRESSES: Record<keyof typeof PATH_ROUTES, string> = {
   ...PATH_ROUTES,
   goalFor: PATH_ROUTES.goalFor(EXAM),
+  goalForHub: PATH_ROUTES.goalForHub(EXAM),
   unit: PATH_ROUTES.unit(UNIT),
   block: PATH_ROUTES.block(UNIT, 'listen'),
   result: PATH_ROUTES.result(UNIT),

@@ -1,6 +1,14 @@
 import { ServiceError } from '@/services/errors';
 import { currentSession, onSessionEnd } from './session-end';
 
+/** Sends a request once `before` has settled, unless the session has ended meanwhile. */
+export async function sendAfter<Answer>(before: Promise<unknown>, request: () => Promise<Answer>): Promise<Answer> {
+  const session = currentSession();
+  await before;
+  if (session === currentSession()) return request();
+  throw Object.assign(new ServiceError('unauthorized'), { isOfEndedSession: true });
+}
+
 /**
  * Has requests go out one after the other, whichever screen they come from: one that is late on its way must not undo
  * what the learner chose after it.
@@ -12,11 +20,7 @@ export function createQueue() {
   });
   return {
     send<Answer>(request: () => Promise<Answer>): Promise<Answer> {
-      const session = currentSession();
-      const answer = last.then(() => {
-        if (session === currentSession()) return request();
-        throw Object.assign(new ServiceError('unauthorized'), { isOfEndedSession: true });
-      });
+      const answer = sendAfter(last, request);
       last = answer.catch(() => undefined);
       return answer;
     },

@@ -7,7 +7,8 @@ import { onSessionEnd } from './session-end';
  * `untilForgotten` keeps an answered one too, for a visit that comes later and tells how it ended.
  */
 export function createUnderWay<Answer, Content = void>({ untilForgotten = false } = {}) {
-  type Sent = { answer: Promise<Answer>; content: Content };
+  /** `since`: when it was sent, by `performance.now()`. */
+  type Sent = { answer: Promise<Answer>; content: Content; since: number };
   const requests = new Map<string, Sent>();
   onSessionEnd(() => requests.clear());
 
@@ -17,7 +18,7 @@ export function createUnderWay<Answer, Content = void>({ untilForgotten = false 
   /** `content` is what was sent, for those who want to know whether theirs is the same. */
   function keep(thing: string, answer: Promise<Answer>, content: Content): Promise<Answer> {
     const key = keyOf(thing);
-    const sent = { answer, content };
+    const sent = { answer, content, since: performance.now() };
     requests.set(key, sent);
     const forget = () => {
       if (!untilForgotten && requests.get(key) === sent) requests.delete(key);

@@ -37,17 +37,15 @@ beforeEach(async () => {
   await pass(500);
 });
 
-it.each([
-  ['Daily reminder', { reminder: false }, true],
-  ['News by e-mail', { newsEmails: true }, false],
-])('lets "%s" wait for its request, and puts it back when that fails', async (name, sent, before) => {
+it('lets the news wait for their request, and puts them back when that fails', async () => {
+  const news = () => switchOf('News by e-mail').props['accessibilityState'];
   save.mockImplementation(() => failsLater(new ServiceError('rate_limited')));
-  fireEvent.press(switchOf(name));
-  fireEvent.press(switchOf(name));
+  fireEvent.press(switchOf('News by e-mail'));
+  fireEvent.press(switchOf('News by e-mail'));
   await pass(0);
-  expect([save.mock.calls, switchOf(name).props['accessibilityState'].checked]).toEqual([[[sent]], !before]);
+  expect([save.mock.calls, news().checked]).toEqual([[[{ newsEmails: true }]], true]);
   await pass(500);
-  expect(switchOf(name).props['accessibilityState']).toMatchObject({ checked: before, disabled: false });
+  expect(news()).toMatchObject({ checked: false, disabled: false });
   expect(alert.mock.lastCall?.[0]).toBe('Could not save the change');
 });
 
@@ -67,6 +65,16 @@ it('counts the sounds anew when the learner comes back, and keeps the count with
   get.mockRestore();
 });
 
+it('switches the daily reminder off without a connection, and tells the gateway later', async () => {
+  save.mockRejectedValueOnce(new ServiceError('network'));
+  fireEvent.press(switchOf('Daily reminder'));
+  await pass(0);
+  expect(switchOf('Daily reminder')).not.toBeChecked();
+  expect(alert).not.toHaveBeenCalled();
+  await sendAnswers();
+  expect(save.mock.calls).toEqual([[{ reminder: false }], [{ reminder: false }]]);
+});
+
 it('leaves a switch where the gateway has it although the answer was lost', async () => {
   save.mockRejectedValue(new ServiceError('server_error'));
   jest.spyOn(services.profile, 'get').mockResolvedValueOnce({ newsEmails: true } as Profile);
@@ -76,18 +84,15 @@ it('leaves a switch where the gateway has it although the answer was lost', asyn
   expect(alert).not.toHaveBeenCalled();
 });
 
-it.each([
-  ['Daily reminder', 'reminder', true],
-  ['News by e-mail', 'newsEmails', false],
-] as const)('tells the gateway that "%s" was put back, until it has heard', async (name, setting, before) => {
+it('tells the gateway that the news were put back, until it has heard', async () => {
   save.mockRejectedValue(new ServiceError('server_error'));
   const ask = jest.spyOn(services.profile, 'get').mockRejectedValue(new ServiceError('network'));
-  fireEvent.press(switchOf(name));
+  fireEvent.press(switchOf('News by e-mail'));
   await pass(0);
-  expect(switchOf(name).props['accessibilityState'].checked).toBe(before);
+  expect(switchOf('News by e-mail')).not.toBeChecked();
   await sendAnswers();
   ask.mockRestore();
-  expect(save.mock.calls.map(([sent]) => sent[setting])).toEqual([!before, before, before]);
+  expect(save.mock.calls.map(([sent]) => sent.newsEmails)).toEqual([true, false, false]);
 });
 
 it('lets no late answer reach the next learner', async () => {

@@ -1,9 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { showMessage } from '@/platform/dialogs';
+import { changeAnswer } from '@/shell/onboarding/pending-saves';
+import { currentSession } from '@/shell/session-end';
+import { useAction } from '@/shell/use-action';
 import { stopGuide } from '@/voice/guide/guide-voice';
 import { useGuideSetting } from '@/voice/guide/use-guide';
 import { SwitchRow } from '../rows';
-import { useSavedSwitch } from '../use-saved-switch';
 
 export function GuideSwitch() {
   const { t } = useTranslation();
@@ -17,9 +20,29 @@ export function GuideSwitch() {
   );
 }
 
+/** Moves at once, takes no other press until the gateway has answered, and goes back if it refuses. */
 export function NewsSwitch({ isOnAtFirst }: { isOnAtFirst: boolean }) {
   const { t } = useTranslation();
-  const state = useState(isOnAtFirst);
-  const saved = useSavedSwitch('newsEmails', state);
-  return <SwitchRow title={t('me.news.title')} subtitle={t('me.news.note')} {...saved} />;
+  const [isOn, setOn] = useState(isOnAtFirst);
+  const { busy, run } = useAction();
+  const save = (on: boolean) =>
+    run('settings.newsEmails', async () => {
+      const session = currentSession();
+      setOn(on);
+      await changeAnswer('newsEmails', on, !on).catch((error: unknown) => {
+        if (session !== currentSession()) return;
+        setOn(!on);
+        showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));
+        throw error;
+      });
+    });
+  return (
+    <SwitchRow
+      title={t('me.news.title')}
+      subtitle={t('me.news.note')}
+      value={isOn}
+      disabled={busy}
+      onChange={(on) => void save(on)}
+    />
+  );
 }

@@ -2,6 +2,6 @@ import { PathGoalScreen } from '@/path/goal/path-goal-screen';
 import { useTextParams } from '@/shell/navigation/route-params';
 
 export default function PathGoalRoute() {
-  const { exam } = useTextParams();
-  return <PathGoalScreen key={exam} forExam={exam || null} />;
+  const { exam, hub } = useTextParams();
+  return <PathGoalScreen key={exam} forExam={exam || null} isForHub={Boolean(hub)} />;
 }

@@ -110,8 +110,10 @@ function createAttemptRunner(exam: string, attemptId: string) {
     state = { ...state, ...change };
     const running = OPERATIONS.findLast((operation) => requests.find(keyOf(operation)));
     const busy = running ? BUSY[running] : null;
-    const isWaiting = busy === 'grading' || (state.stage?.kind === 'finish' && !state.error);
-    state = { ...state, busy, waitsSince: isWaiting ? (state.waitsSince ?? performance.now()) : null };
+    const isWaiting = busy === 'grading' || (state.stage?.kind === 'finish' && !state.error && !state.missed);
+    // An earlier visit may have sent it.
+    const sentAt = (running && requests.find(keyOf(running))?.since) ?? performance.now();
+    state = { ...state, busy, waitsSince: isWaiting ? (state.waitsSince ?? sentAt) : null };
     notify();
   }
 

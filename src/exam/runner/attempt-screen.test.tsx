@@ -35,6 +35,14 @@ async function submitReading() {
   await press('Submit this section');
 }
 
+/** Presses a button, and says yes to the question about it, whose button has the same name. */
+async function insistOn(name: string) {
+  for (let presses = 0; presses < 2; presses += 1) {
+    for (const button of screen.getAllByRole('button', { name })) fireEvent.press(button);
+    await pass(400);
+  }
+}
+
 describe('the attempt', () => {
   it.each([
     ['mock', '/exam/result'],
@@ -218,7 +226,7 @@ describe('the clock', () => {
   });
 
   it.each([
-    ['writing', WRITING, () => press('Submit for grading')],
+    ['writing', WRITING, () => insistOn('Submit for grading')],
     ['reading', READING, submitReading],
   ])('of a pausable section stands while the %s is locked for its submission', async (_, section, submit) => {
     await sit(attemptOf([{ ...section, pausable: true }]));
@@ -254,9 +262,11 @@ describe('a section that the gateway closed without this device', () => {
     gateway('attempt').mockResolvedValue(attemptOf([closed(writing)]));
     await pass(4000);
     screen.getByText('Written in a tunnel');
+    await pass(20_000);
     expect(gateway('finish')).not.toHaveBeenCalled();
     await press('Continue');
     expect(gateway('finish')).toHaveBeenCalledTimes(1);
+    screen.getByText(/Waited 0:00/);
   });
 
   it.each([
@@ -285,14 +295,30 @@ describe('writing', () => {
     type('Your writing', 'one  two');
     screen.getByText('2/3 words');
     await press('Submit for grading');
+    screen.getByText(/^1 task is empty/);
+    expect(sent()).toEqual([]);
+    await press('Keep going');
+    await insistOn('Submit for grading');
     screen.getByText('Prompt t2');
-    screen.getByRole('button', { name: 'End the test without this section' });
     type('Your writing', 'more');
     await press('Submit for grading');
     await press('Task 1', 'tab');
     type('Your writing', 'changed');
     await press('Submit for grading');
     expect(sent()).toEqual(['t1: one  two', 't2: ', 't2: more', 't1: changed', 't2: more']);
+  });
+
+  it('asks before it ends the test, and says what can no longer be taken', async () => {
+    gateway('submitWriting').mockRejectedValue(new ServiceError('too_short'));
+    await sit(attemptOf([WRITING, READING]));
+    await insistOn('Submit for grading');
+    const end = 'End the test without this section';
+    await press(end);
+    screen.getByText(/still to come: Reading\.$/);
+    expect(gateway('finish')).not.toHaveBeenCalled();
+    await press('Keep going');
+    await insistOn(end);
+    expect(gateway('finish')).toHaveBeenCalledTimes(1);
   });
 
   it('sends what was written when time is up before a choice, and leaves a way on', async () => {
@@ -336,12 +362,13 @@ describe('writing', () => {
       .mockResolvedValueOnce(attemptOf([WRITING, READING]))
       .mockReturnValueOnce(graded.promise);
     await sit(attemptOf([WRITING, READING]));
-    await press('Submit for grading');
+    await insistOn('Submit for grading');
     await press('Close');
-    await pass(1000);
+    await pass(60_000);
     act(() => router.push('/exam/attempt'));
     await pass(1000);
     expect(screen.getByLabelText('Your writing').props['editable']).toBe(false);
+    screen.getByText(/Waited 1:0/);
     await graded.arrive(attemptOf([done(WRITING), READING]));
     screen.getByText('See all 2 questions');
     expect(sent()).toHaveLength(2);

@@ -1,12 +1,14 @@
 import type { ParseKeys } from 'i18next';
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { Banner, Button, TapShield } from '@/ui';
 import { ErrorNote } from '../kit/error-note';
+import { SKILL_NAME } from '../kit/exam-labels';
 import { activeWritingTasks } from '../kit/question/attempt-answers';
 import type { AttemptRunner } from './attempt-runner';
 import { useSecondsToSend } from './clocks/section-clock';
+import { ConfirmSheet } from './confirm-sheet';
 import type { SectionExchange } from './exchange/section-exchange';
 
 /** What the learner must know of the work on a section. */
@@ -61,8 +63,12 @@ export function SubmitAnswers({ section, runner, draft, onSubmit }: SubmitAnswer
   );
 }
 
+/** Ends the attempt where it stands: neither this section nor one that is still to come can be taken after that. */
 export function EndAttemptButton({ runner, onDark = false }: { runner: AttemptRunner; onDark?: boolean }) {
   const { t } = useTranslation();
+  const [isAsking, setAsking] = useState(false);
+  const [, ...ahead] = runner.attempt?.sections.filter(({ status }) => status === 'open') ?? [];
+  const lost = ahead.map(({ skill }) => t(SKILL_NAME[skill])).join(', ');
   return (
     // It comes up where the learner has just tapped to submit.
     <TapShield>
@@ -71,7 +77,15 @@ export function EndAttemptButton({ runner, onDark = false }: { runner: AttemptRu
         variant={onDark ? 'onDark' : 'text'}
         size="sm"
         disabled={runner.busy !== null}
-        onPress={() => void runner.finish()}
+        onPress={() => setAsking(true)}
+      />
+      <ConfirmSheet
+        isOpen={isAsking && runner.busy === null}
+        onClose={() => setAsking(false)}
+        title={t('exam.section.endTitle')}
+        description={lost ? t('exam.section.endAhead', { sections: lost }) : t('exam.section.endBody')}
+        confirm={t('exam.section.endAttempt')}
+        onConfirm={() => void runner.finish()}
       />
     </TapShield>
   );

@@ -1,8 +1,9 @@
 import { clearDraft } from '@/block-kit';
+import { answerUnderWay } from '@/blocks';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';
-import { createQueue } from '@/shell/request-queue';
+import { sendAfter } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 
@@ -19,8 +20,8 @@ const requests = createUnderWay<CheckAttempt>();
 export const startCheck = (kind: CheckKind, ref: string | null, restart = false) =>
   requests.join(`${kind} ${ref}`, () => services.checks.start(kind, ref, restart));
 
-/** The first answer to a section counts, so none may overtake another that a learner left on its way. */
-export const answerQueue = createQueue();
+/** The answer that an earlier visit left on its way: an essay takes a while to grade. */
+export const sentAnswer = (attemptId: string, key: string) => answerUnderWay(draftScope(attemptId), key);
 
 /** The attempt as the gateway has it, after a failure that may hide work done. Null after any other, or if it can't be read. */
 export async function attemptAfter(error: unknown, attemptId: string): Promise<CheckAttempt | null> {
@@ -39,5 +40,9 @@ async function finish(attemptId: string): Promise<CheckAttempt> {
   return finished;
 }
 
-export const finishCheck = (attemptId: string) =>
-  requests.join(attemptId, () => answerQueue.send(() => finish(attemptId)));
+/** After the answers that are on their way: what comes later doesn't count. */
+export const finishCheck = ({ id, sections }: Pick<CheckAttempt, 'id' | 'sections'>) =>
+  requests.join(id, () => {
+    const answers = Promise.allSettled(sections.map(({ key }) => sentAnswer(id, key)));
+    return sendAfter(answers, () => finish(id));
+  });

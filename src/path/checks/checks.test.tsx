@@ -173,24 +173,49 @@ describe('the runner', () => {
     expect([place(), told()]).toEqual(['Part 2/2', [SUBMITTED]]);
   });
 
-  it('offers no skipped part again whose answer was still on its way when the learner came back', async () => {
-    const { submit, take, get, held, finish } = gatewayWith([QUIZ]);
-    const [first, slow] = [later<void>(), later<CheckAttempt>()];
-    submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
+  it.each([
+    ['counts it', true, false, 'You submitted every part. Finish to see your results.'],
+    ['counts it though its verdict got lost', true, true, 'You submitted every part. Finish to see your results.'],
+    ['offers the part again if it fails', false, true, /^You skipped 1 part\./],
+  ])('answers a part while an earlier one is being graded, and then %s', async (_what, arrives, isLost, shown) => {
+    const { submit, take } = gatewayWith([
+      { kind: 'write', prompt: '?', format: 'sentences', min_words: 1, max_words: 5 },
+      QUIZ,
+    ]);
+    const first = later<void>();
+    submit.mockImplementationOnce(async (...sent) => {
+      await first.promise;
+      const result = arrives ? await take(...sent) : null;
+      return isLost || !result ? refuse() : result;
+    });
     await open(ROUTES, '/path/check/c');
-    await answer();
+    fireEvent.changeText(screen.getByLabelText('Writing box'), 'My day.');
+    await tap('Send');
     act(() => router.back());
     act(() => router.push('/path/check/c'));
     await pass(1000);
     await tap('Skip this part');
+    await answer();
+    await tap('Continue');
+    screen.getByLabelText('Grading your check…');
+    expect(screen.queryByText(/^You skipped/)).toBeNull();
     await first.arrive();
+    screen.getByText(shown);
+  });
+
+  it('offers no skipped part again that was answered on another device meanwhile', async () => {
+    const { take, get, held, finish } = gatewayWith([QUIZ]);
+    const slow = later<CheckAttempt>();
+    await open(ROUTES, '/path/check/c');
+    await tap('Skip this part');
+    await take('c', 's1');
     get.mockReturnValueOnce(slow.promise);
     await tap('Go back to them');
     expect(screen.queryByText('Skip this part')).toBeNull();
     // A second answer would come when the part has been begun.
     await tap('Go back to them');
     await tap('Finish the check');
-    expect([get.mock.calls.length, finish.mock.calls.length]).toEqual([3, 0]);
+    expect([get.mock.calls.length, finish.mock.calls.length]).toEqual([2, 0]);
     await slow.arrive(held());
     screen.getByText('You submitted every part. Finish to see your results.');
   });

@@ -4,7 +4,7 @@ import { getTarget } from '@/core/target';
 import { declaredBandOf, goalQueue, loadExamInfo } from '@/exam';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
-import { isWorthKeeping, isWorthResending } from '@/services/errors';
+import { isWorthKeeping } from '@/services/errors';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import type { PathGoal, PathGoalInput } from '@/services/http/path/path.records';
 import { currentSession } from '@/shell/session-end';
@@ -58,13 +58,16 @@ function noteFailure(error: unknown) {
   if (!isWorthKeeping(error)) storage.remove(UNTOLD);
 }
 
-/** Saves the goal of the path and that of its exam. `isForExam`: without the exam's goal the learner can't go on. */
-export async function saveGoal(input: PathGoalInput, isForExam: boolean): Promise<PathGoal> {
+/**
+ * Saves the goal of the path and that of its exam. An exam that can't be told now hears of it later, unless the learner
+ * is on the way to its hub, which nobody enters without a goal.
+ */
+export async function saveGoal(input: PathGoalInput, isForHub: boolean): Promise<PathGoal> {
   const session = currentSession();
   storage.set(UNTOLD, getTarget());
   const saved = await services.path.saveGoal(input);
   await tellExam(session, saved, input.declaredScore).catch((error: unknown) => {
-    if (isForExam || isWorthResending(error)) throw error;
+    if (isForHub) throw error;
     noteFailure(error);
   });
   return saved;

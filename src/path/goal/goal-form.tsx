@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { NextView } from '@/block-kit';
-import type { PathGoal, PathOverview } from '@/services/http/path/path.records';
+import type { PathOverview } from '@/services/http/path/path.records';
 import { Card, ErrorLine, PageTitle, PathButton, Screen, TapShield, Text } from '@/ui';
 import { BackBar } from '../parts/way-back';
 import { ExamField, TargetField, VariantField } from './fields/exam-fields';
@@ -9,13 +9,14 @@ import { KindField } from './fields/kind-field';
 import { MinutesField } from './fields/minutes-field';
 import { ScoreField } from './fields/score-field';
 import type { GoalValues } from './goal-rules';
-import { useGoalForm } from './use-goal-form';
+import { type GoalRequest, useGoalForm } from './use-goal-form';
 
-type GoalFormProps = { goal: PathGoal; stages: PathOverview['stages']; forExam: string | null };
+type GoalFormProps = GoalRequest & { stages: PathOverview['stages'] };
 
-export function GoalForm({ goal, stages, forExam }: GoalFormProps) {
+export function GoalForm({ stages, ...request }: GoalFormProps) {
   const { t } = useTranslation();
-  const { values, setValues, question, busy, failed, canSave, save, keepStage } = useGoalForm(goal, forExam);
+  const { goal } = request;
+  const { values, setValues, question, busy, failed, canSave, save, keepStage } = useGoalForm(request);
   const titleOf = (stage: string) => stages.find(({ id }) => id === stage)?.title ?? stage;
 
   function pick(picked: GoalValues) {

@@ -1,4 +1,5 @@
 import { ownMember } from '@/core/own-member';
+import type { Goal } from '@/core/storage';
 import { examScoresOf, type PathGoal, type PathGoalInput } from '@/services/http/path/path.records';
 
 const KNOWN_GOALS = ['exam', 'work', 'study', 'travel', 'daily'] as const;
@@ -73,6 +74,10 @@ export function withKind(values: GoalValues, kind: string, goal: PathGoal): Goal
   if (kind !== 'exam') return { ...values, kind, exam: null, target: null };
   return withExam(values, values.exam ?? goal.exams[0]?.id ?? null, goal, goal.targetScore);
 }
+
+/** A new learner has said in the onboarding what they learn for, and isn't asked again. */
+export const withKnownKind = (values: GoalValues, told: Goal, goal: PathGoal): GoalValues =>
+  values.kind === null && goalKinds(goal).includes(told) ? { ...values, kind: told } : values;
 
 /**
  * What a save sends. The score and the test type go out only as a change, where null clears the score. `sentBefore`

@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import GoalRoute from '@/app/path/goal';
 import { tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
+import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { goalResponse, type PathGoal } from '@/services/http/path/path.records';
@@ -143,11 +144,23 @@ describe('the form', () => {
     expect(save.mock.calls.map(([{ targetScore }]) => targetScore)).toEqual([5, 8]);
   });
 
-  it('gives the exam that asked its goal, even an unchanged one, and ends at its hub', async () => {
+  it.each([
+    ['ends at its hub, which sent the learner here', '&hub=1', '/exam?exam=ielts'],
+    ['goes back to where it was asked for', '', '/'],
+  ])('gives an exam its goal, even an unchanged one, and %s', async (_where, hub, end) => {
     const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
-    await saveScore('5.5', '/path/goal?exam=ielts');
+    await saveScore('5.5', `/path/goal?exam=ielts${hub}`);
     expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5, variant: 'academic' }));
-    expect(fullAddress()).toBe('/exam?exam=ielts');
+    expect(fullAddress()).toBe(end);
+  });
+
+  it('begins with what a new learner has said in the onboarding', async () => {
+    storage.set(KEYS.goal, 'travel');
+    jest.spyOn(services.path, 'goal').mockResolvedValue({ ...GOAL, exam: null, goal: null, goals: ['exam', 'travel'] });
+    await open({ index: Empty, 'path/goal': GoalRoute }, '/path/goal');
+    expect(screen.getByRole('radio', { name: /^Travel/ })).toBeSelected();
+    await tap('Save goal');
+    expect(save).toHaveBeenCalledWith({ exam: null, goal: 'travel', minutes: 20 });
   });
 
   it('reaches the hub of an exam that has one test type and no profile', async () => {
@@ -155,7 +168,7 @@ describe('the form', () => {
     jest.spyOn(services.exam, 'profile').mockRejectedValue(new ServiceError('not_found'));
     jest.spyOn(services.exam, 'list').mockResolvedValue([{ id: 'b', name: 'B', variants: ['global'] }]);
     const saveExamGoal = jest.spyOn(services.exam, 'saveGoal');
-    await saveScore('', '/path/goal?exam=b');
+    await saveScore('', '/path/goal?exam=b&hub=1');
     expect(saveExamGoal).toHaveBeenCalledWith('b', expect.objectContaining({ variant: 'global', declaredBand: null }));
     expect(fullAddress()).toBe('/exam?exam=b');
   });
@@ -170,11 +183,10 @@ describe('the form', () => {
     expect(saveExamGoal).toHaveBeenCalledWith('ielts', expect.objectContaining({ targetBand: 5, ...declared }));
   });
 
-  it('isn’t saved before the exam has the goal, which it otherwise gets when the path is opened', async () => {
+  it('is saved though its exam can’t be told, which hears of it when the path is opened', async () => {
     const saveExamGoal = jest.spyOn(services.exam, 'saveGoal').mockRejectedValueOnce(LOST);
     await saveScore('7');
-    screen.getByText('Could not save. Check your connection and try again.');
-    act(() => router.back());
+    expect(here()).toBe('/');
     const home = jest.spyOn(services.exam, 'home').mockRejectedValueOnce(LOST);
     for (const visitsAtOnce of [3, 1, 1]) {
       for (let visit = 0; visit < visitsAtOnce; visit += 1) void tellExamAgain();

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { useGoal } from '@/core/storage';
 import { examHref, goalQueue } from '@/exam';
 import { services } from '@/services';
 import { leavesDoubt } from '@/services/errors';
@@ -9,14 +10,14 @@ import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { saveGoal } from './exam-goal';
-import { goalInput, isChanged, isComplete, valuesOf, withExam } from './goal-rules';
+import { goalInput, isChanged, isComplete, valuesOf, withExam, withKnownKind } from './goal-rules';
 
 type StageChange = { from: string; to: string };
 
 /** Saves, and answers the change of stage that waits for a yes. `agreed` is the one that the learner said yes to. */
-async function send(input: PathGoalInput, agreed: StageChange | null, isForExam: boolean): Promise<StageChange | null> {
+async function send(input: PathGoalInput, agreed: StageChange | null, isForHub: boolean): Promise<StageChange | null> {
   try {
-    const saved = await saveGoal(agreed ? { ...input, confirmStage: true } : input, isForExam);
+    const saved = await saveGoal(agreed ? { ...input, confirmStage: true } : input, isForHub);
     return saved.stageChange ?? null;
   } catch (error) {
     const overview = agreed && leavesDoubt(error) ? await services.path.overview().catch(() => null) : null;
@@ -25,11 +26,21 @@ async function send(input: PathGoalInput, agreed: StageChange | null, isForExam:
   }
 }
 
-/** `forExam`: that exam's screens asked for a goal. The form then begins with it, and ends at its hub. */
-export function useGoalForm(goal: PathGoal, forExam: string | null) {
+export type GoalRequest = {
+  goal: PathGoal;
+  /** The form begins with that exam. */
+  forExam: string | null;
+  /** It stands in the place of the exam's hub, and ends there. */
+  isForHub: boolean;
+};
+
+export function useGoalForm({ goal, forExam, isForHub }: GoalRequest) {
   const goBack = useGoBack(PATH_ROUTES.home);
   const isStillHere = useStillHere();
-  const [values, setValues] = useState(() => (forExam ? withExam(valuesOf(goal), forExam, goal) : valuesOf(goal)));
+  const [toldBefore] = useGoal();
+  const [values, setValues] = useState(() =>
+    forExam ? withExam(valuesOf(goal), forExam, goal) : withKnownKind(valuesOf(goal), toldBefore, goal),
+  );
   const [question, setQuestion] = useState<StageChange | null>(null);
   const [sentBefore, setSentBefore] = useState<readonly PathGoalInput[]>([]);
   const [mayHaveMoved, setMayHaveMoved] = useState(false);
@@ -37,7 +48,7 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
 
   function leaveSaved() {
     if (!isStillHere()) return;
-    if (forExam && values.exam) router.dismissTo(examHref.hub(values.exam));
+    if (isForHub && values.exam) router.dismissTo(examHref.hub(values.exam));
     else goBack();
   }
   const save = () =>
@@ -46,7 +57,7 @@ export function useGoalForm(goal: PathGoal, forExam: string | null) {
       setSentBefore([...sentBefore, input]);
       // After one that is late on its way, or that would undo this one.
       const change = await goalQueue
-        .send(() => send(input, question, forExam !== null))
+        .send(() => send(input, question, isForHub))
         .catch((error: unknown) => {
           if (question && leavesDoubt(error)) setMayHaveMoved(true);
           throw error;

@@ -10,6 +10,8 @@ export const PATH_ROUTES = {
   library: '/library',
   explore: '/path/explore',
   goalFor: (exam: string) => `/path/goal?exam=${part(exam)}` as const,
+  /** In place of that exam's hub, which has to have a goal: the form ends there. */
+  goalForHub: (exam: string) => `/path/goal?exam=${part(exam)}&hub=1` as const,
   unit: (unit: string) => `/path/unit/${part(unit)}` as const,
   block: (unit: string, block: string) => `/path/block/${part(unit)}/${part(block)}` as const,
   result: (unit: string) => `/path/result/${part(unit)}` as const,

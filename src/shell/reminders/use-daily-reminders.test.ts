@@ -6,7 +6,11 @@ import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { useDailyReminders } from './use-daily-reminders';
 import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
-jest.mock('./weekly-reminders', () => ({ syncWeeklyReminders: jest.fn(), cancelDailyReminders: jest.fn() }));
+jest.mock('./weekly-reminders', () => ({
+  syncWeeklyReminders: jest.fn(),
+  cancelDailyReminders: jest.fn(),
+  knownGoal: () => ({ minutes: 30 }),
+}));
 const sync = jest.mocked(syncWeeklyReminders);
 const setAppState = standInAppState();
 
@@ -36,5 +40,7 @@ it('follows the switch at once, and asks for the permission', async () => {
   await act(async () => void storage.set(KEYS.reminder, false));
   expect(cancelDailyReminders).toHaveBeenCalledTimes(1);
   await act(async () => void storage.set(KEYS.reminder, true));
-  expect(sync.mock.calls).toEqual([[{ minutes: 60 }, { askPermission: true }]]);
+  jest.mocked(services.profile.weeklyGoal).mockRejectedValueOnce(new Error('offline'));
+  await act(async () => void storage.set(KEYS.reminder, true));
+  expect(sync.mock.calls).toEqual([60, 30].map((minutes) => [{ minutes }, { askPermission: true }]));
 });

@@ -4,25 +4,23 @@ import { onReturn } from '@/platform/app-state';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
 import { currentSession, onSessionEnd } from '../session-end';
-import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, knownGoal, syncWeeklyReminders } from './weekly-reminders';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 let renewedAt = 0;
 
 /** Reminders reach a week ahead; a learner who never opens the goal's own screens must not run out of them. */
-async function renew(askPermission = false): Promise<void> {
+async function renew(isSwitchedOn = false): Promise<void> {
   const now = Date.now();
   if (now - renewedAt < DAY_MS) return;
   renewedAt = now;
   const session = currentSession();
-  try {
-    const goal = await services.profile.weeklyGoal();
-    if (session !== currentSession()) return;
-    // The learner may allow notifications in the phone's settings at any time.
-    if ((await syncWeeklyReminders(goal, { askPermission })) === 'skipped') renewedAt = 0;
-  } catch {
-    renewedAt = 0;
-  }
+  const heard = await services.profile.weeklyGoal().catch(() => null);
+  if (session !== currentSession()) return;
+  const goal = heard ?? (isSwitchedOn ? knownGoal() : null);
+  const result = goal && (await syncWeeklyReminders(goal, { askPermission: isSwitchedOn }));
+  // The learner may allow notifications in the phone's settings at any time.
+  if (!heard || result === 'skipped') renewedAt = 0;
 }
 
 // The next learner has a goal of their own.

@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
-import { cancelDailyReminders, isReminderPlanned, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, reminderLacks, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
@@ -53,7 +53,7 @@ it('asks only when it may, and leaves nothing behind without a yes', async () =>
   await syncWeeklyReminders(goal, { now });
   permission.granted = false;
   expect(await syncWeeklyReminders(goal, { now })).toBe('skipped');
-  expect([days(), isReminderPlanned(), system.requestPermissionsAsync.mock.calls]).toEqual([[], false, []]);
+  expect([days(), reminderLacks(), system.requestPermissionsAsync.mock.calls]).toEqual([[], 'permission', []]);
   permission.canAskAgain = false;
   expect(await syncWeeklyReminders(goal, { now, askPermission: true })).toBe('skipped');
   permission.canAskAgain = true;
@@ -74,18 +74,18 @@ it('sends what the learner wants to hear, and nothing after the session', async 
 });
 
 it.each([
-  ['on', {}, goal, true],
-  ['off', { [KEYS.reminder]: false }, goal, false],
-  ['off in an older version', { [KEYS.formerReminder]: false }, goal, false],
-  ['on without a goal', {}, { ...goal, minutes: null }, false],
-])('knows whether the phone will remind with the switch %s', async (_case, stored, weekly, isPlanned) => {
+  ['on', {}, goal, null],
+  ['off', { [KEYS.reminder]: false }, goal, 'connection'],
+  ['off in an older version', { [KEYS.formerReminder]: false }, goal, 'connection'],
+  ['on without a goal', {}, { ...goal, minutes: null }, 'goal'],
+])('knows what a reminder lacks with the switch %s', async (_case, stored, weekly, lacks) => {
   for (const [key, isOn] of Object.entries(stored)) storage.set(key, isOn);
   await syncWeeklyReminders(weekly, { now });
   for (const key of Object.keys(stored)) storage.remove(key);
-  expect([days().includes('daily-0 4'), isReminderPlanned()]).toEqual([isPlanned, isPlanned]);
+  expect([days().includes('daily-0 4'), reminderLacks()]).toEqual([lacks === null, lacks]);
 
   // Turned off and on again, it waits for the goal, which the gateway may not tell now.
   cancelDailyReminders();
   await new Promise((resolve) => setTimeout(resolve, 5));
-  expect([days().includes('daily-0 4'), isReminderPlanned()]).toEqual([false, false]);
+  expect([days().includes('daily-0 4'), reminderLacks()]).toEqual([false, 'connection']);
 });

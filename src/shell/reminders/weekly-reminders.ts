@@ -24,8 +24,13 @@ const ALL_IDS = [...DAILY_IDS, SUMMARY_ID];
 export const isSummaryOn = () => storage.getBoolean(KEYS.weeklyGoalSummary) ?? true;
 export const setSummary = (on: boolean) => storage.set(KEYS.weeklyGoalSummary, on);
 
-/** Whether the phone is going to remind: that also takes a goal and the permission. */
-export const isReminderPlanned = () => storage.getBoolean(KEYS.reminderPlanned) ?? false;
+/** What is missing for a daily reminder while its switch is on; null once the phone has planned it. */
+export function reminderLacks() {
+  if (!canSchedule) return 'phone';
+  const lacks = storage.getText(KEYS.reminderLacks);
+  if (lacks === 'nothing') return null;
+  return lacks === 'goal' || lacks === 'permission' ? lacks : 'connection';
+}
 
 export const reminderClock = (text = getConfig().defaultReminderTime) => readClock(text);
 
@@ -33,6 +38,7 @@ type SyncOptions = { askPermission?: boolean; now?: Date };
 type SyncResult = 'skipped' | 'cancelled' | 'scheduled';
 
 let newest = 0;
+let known: WeeklyGoal | null = null;
 let running: Promise<unknown> = Promise.resolve();
 
 async function mayRemind(ask: boolean): Promise<boolean> {
@@ -50,7 +56,9 @@ async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new D
   const isEmpty = days.length === 0 && summary === null;
   const isAllowed = !isEmpty && (await mayRemind(askPermission));
   if (!isWanted()) return 'skipped';
-  storage.set(KEYS.reminderPlanned, isAllowed && days.length > 0);
+  if (!goal.minutes) storage.set(KEYS.reminderLacks, 'goal');
+  else if (days.length === 0) storage.remove(KEYS.reminderLacks);
+  else storage.set(KEYS.reminderLacks, isAllowed ? 'nothing' : 'permission');
   if (!isAllowed) return isEmpty ? 'cancelled' : 'skipped';
 
   await setUpChannel(CHANNEL, i18n.t('weeklyGoal.notify.channel'));
@@ -80,6 +88,7 @@ async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new D
  */
 export function syncWeeklyReminders(goal: WeeklyGoal, options: SyncOptions = {}): Promise<SyncResult> {
   if (!canSchedule) return Promise.resolve('skipped');
+  known = goal;
   newest += 1;
   const run = newest;
   const result = running.then(() => reschedule(goal, options, run)).catch((): SyncResult => 'skipped');
@@ -87,9 +96,12 @@ export function syncWeeklyReminders(goal: WeeklyGoal, options: SyncOptions = {})
   return result;
 }
 
+/** The goal as it was last heard of, for a switch that is moved without a connection. */
+export const knownGoal = () => known;
+
 function cancel(ids: readonly string[]) {
   const work = async () => {
-    storage.remove(KEYS.reminderPlanned);
+    storage.remove(KEYS.reminderLacks);
     await Promise.all(ids.map(cancelReminder));
   };
   running = running.then(work).catch(() => undefined);
@@ -99,6 +111,7 @@ function cancel(ids: readonly string[]) {
 export const cancelDailyReminders = () => cancel(DAILY_IDS);
 
 function cancelAll() {
+  known = null;
   newest += 1;
   cancel(ALL_IDS);
 }

@@ -18,21 +18,24 @@ type GradedTextProps = {
 
 export function GradedText({ shown: { text, result }, before, onRewrite, onContinue }: GradedTextProps) {
   const { t } = useTranslation();
+  const fixes = result.feedback?.fixes ?? [];
   return (
     <View style={styles.column}>
       <Card role="group" accessibilityLabel={t('blockWrite.yourText')} style={styles.lines}>
         <Text variant="caption" weight="bold" tone="muted">
           {t(before ? 'blockWrite.yourRewrite' : 'blockWrite.yourText')}
         </Text>
-        <MarkedText text={text} wrongs={result.feedback?.fixes ?? []} />
+        <MarkedText text={text} wrongs={fixes} />
       </Card>
       {before && <RewriteCompare first={before} second={result} />}
       <FeedbackCard result={result} previousScore={before?.score} />
       {onRewrite && (
         <>
-          <Text variant="bodyS" tone="soft">
-            {t('blockWrite.rewriteInvite')}
-          </Text>
+          {fixes.length > 0 && (
+            <Text variant="bodyS" tone="soft">
+              {t('blockWrite.rewriteInvite')}
+            </Text>
+          )}
           <Button label={t('blockWrite.rewrite')} onPress={onRewrite} />
         </>
       )}

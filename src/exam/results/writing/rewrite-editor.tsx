@@ -31,6 +31,7 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
   const { t } = useTranslation();
   const [begun] = useState(() => begunRewrite(address, grade.id));
   const [text, setText] = useState(begun?.text ?? task?.text ?? '');
+  const [waitsSince, setWaitsSince] = useState(begun?.since);
   const { busy: isSending, failure, run } = useAction();
 
   const countsCharacters = task?.countUnit === 'characters';
@@ -49,6 +50,10 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
   const type = (typed: string) => {
     setText(typed);
     keepTyped(address, grade.id, typed);
+  };
+  const send = () => {
+    setWaitsSince(undefined);
+    follow(() => sendRewrite(address, grade.id, text.trim()));
   };
   const cancel = () => {
     forgetRewrite(address, grade.id);
@@ -76,12 +81,12 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
       <Text variant="caption" tone="muted" aria-live="polite">
         {t(countsCharacters ? 'exam.writing.result.chars' : 'exam.writing.result.words', { count })}
       </Text>
-      {isSending && <GradingProgress />}
+      {isSending && <GradingProgress since={waitsSince} />}
       {failure && <ErrorNote error={problemOf(failure.error)} />}
       <Button
         label={t(isSending ? 'blockWrite.grading' : 'blockWrite.submitRewrite')}
         disabled={isSending || count < least}
-        onPress={() => follow(() => sendRewrite(address, grade.id, text.trim()))}
+        onPress={send}
       />
       <Button label={t('exam.writing.result.cancel')} variant="text" size="sm" disabled={isSending} onPress={cancel} />
     </View>

@@ -18,10 +18,10 @@ const keyOf = ({ attemptId, sectionKey }: SectionAddress, taskId: string) =>
 export function begunRewrite(
   address: SectionAddress,
   taskId: string,
-): { text: string; answer?: Promise<Rewritten> } | undefined {
+): { text: string; answer?: Promise<Rewritten>; since?: number } | undefined {
   const sent = rewrites.find(keyOf(address, taskId));
   const text = sent?.content ?? storage.getText(keyOf(address, taskId));
-  return text ? { text, answer: sent?.answer } : undefined;
+  return text ? { text, answer: sent?.answer, since: sent?.since } : undefined;
 }
 
 /** Keeps what is typed. The failure of an earlier text no longer concerns it. */

@@ -67,9 +67,11 @@ export function TaskResult({ address, n, task, firstGrade }: TaskResultProps) {
       <OneThingCard advice={shown.oneThing || first.oneThing} />
       {!rewrite && !isEditing && criteria && (
         <>
-          <Text variant="small" tone="soft">
-            {t('exam.writing.result.rewriteInvite')}
-          </Text>
+          {first.errors.length > 0 && (
+            <Text variant="small" tone="soft">
+              {t('exam.writing.result.rewriteInvite')}
+            </Text>
+          )}
           <Button label={t('exam.writing.result.rewrite')} onPress={() => setEditing(true)} />
         </>
       )}

@@ -162,7 +162,7 @@ it('goes on from what another tab wrote before it was closed', async () => {
   write('Here');
   await pass(11_000);
   act(() => setAppState('background'));
-  saveDraft('a1', 'writing', { ...loadDraft('a1', 'writing'), texts: { t1: 'Other tab' }, savedAt: now() });
+  saveDraft('a1', 'writing', { ...loadDraft('a1', 'writing'), texts: { t1: 'Other tab', t2: 'Too' }, savedAt: now() });
   gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
   act(() => setAppState('active'));
   expect(shownIn('Your writing')).toBe('Other tab');
@@ -217,6 +217,7 @@ describe('work under way', () => {
     const graded = later();
     gateway('submitWriting').mockReturnValue(graded.promise);
     await sit(attemptOf([{ ...WRITING, tasks: [WRITING.tasks[0]] }]));
+    write('Essay');
     await press('Submit for grading');
     await pass(30_000);
     await graded.arrive(attemptOf([done(WRITING)]));

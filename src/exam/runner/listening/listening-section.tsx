@@ -2,13 +2,15 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { HIDE_ON_DRAG } from '@/platform/text/keyboard-on-drag';
 import type { ListeningPart, ListeningSection as Section } from '@/services/http/exam/exam-questions.records';
-import { BottomSheet, Button, KeyboardScrollView, Screen, TapShield, Text } from '@/ui';
+import { KeyboardScrollView, Screen, Text } from '@/ui';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { ExamHeader } from '../../kit/exam-header';
 import { FigureView } from '../../kit/figure/figure-view';
 import { type Answers, gridCounts, questionsOfListening } from '../../kit/question/attempt-answers';
 import { QuestionBlock } from '../../kit/question/question-block';
+import { ConfirmSheet } from '../confirm-sheet';
 import { DraftNotes, SubmitAnswers, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { useAnswerSheet } from '../use-answer-sheet';
@@ -38,10 +40,6 @@ export function ListeningSection(props: SectionProps<Section>) {
 
   const { unanswered } = gridCounts(questionsOfListening(section.parts), answers, []);
   const confirmSubmit = () => (unanswered === 0 || seconds === 0 ? submit() : setAsking(true));
-  const submitAnyway = () => {
-    setAsking(false);
-    submit();
-  };
 
   return (
     <Screen
@@ -65,18 +63,14 @@ export function ListeningSection(props: SectionProps<Section>) {
       )}
       <DraftNotes draft={draft} section={section} />
       <Parts parts={section.parts} answers={answers} isLocked={isLocked} onAnswer={answer} />
-      {/* Not the system's dialog: that can't be taken back when the time runs out. */}
-      <BottomSheet
-        visible={isAsking && !isLocked}
+      <ConfirmSheet
+        isOpen={isAsking && !isLocked}
         onClose={() => setAsking(false)}
         title={t('exam.section.confirmTitle')}
         description={t('exam.section.confirmBody', { count: unanswered })}
-      >
-        <TapShield style={styles.choices}>
-          <Button label={t('exam.section.submit')} onPress={submitAnyway} />
-          <Button label={t('exam.section.confirmBack')} variant="secondary" onPress={() => setAsking(false)} />
-        </TapShield>
-      </BottomSheet>
+        confirm={t('exam.section.submit')}
+        onConfirm={submit}
+      />
     </Screen>
   );
 }
@@ -91,7 +85,10 @@ type PartsProps = {
 function Parts({ parts, answers, isLocked, onAnswer }: PartsProps) {
   const { t } = useTranslation();
   return (
-    <KeyboardScrollView keyboardDismissMode="on-drag" contentContainerStyle={[styles.parts, isLocked && styles.locked]}>
+    <KeyboardScrollView
+      keyboardDismissMode={HIDE_ON_DRAG}
+      contentContainerStyle={[styles.parts, isLocked && styles.locked]}
+    >
       {parts.map(({ id, title, figure, questions }, place) => (
         <View key={id} style={styles.part}>
           <Text weight="bold" accessibilityRole="header">
@@ -117,6 +114,5 @@ function Parts({ parts, answers, isLocked, onAnswer }: PartsProps) {
 const styles = StyleSheet.create({
   parts: { gap: 24, paddingVertical: 4 },
   part: { gap: 16 },
-  choices: { gap: 10 },
   locked: { opacity: 0.6 },
 });

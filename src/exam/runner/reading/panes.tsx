@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { HIDE_ON_DRAG } from '@/platform/text/keyboard-on-drag';
 import type { ExamQuestion, ReadingPassage } from '@/services/http/exam/exam-questions.records';
 import { Icon, KeyboardScrollView, Text } from '@/ui';
 import { spoken } from '@/ui/spoken';
@@ -69,7 +70,7 @@ export function QuestionPane({ passage, question, answers, isFlagged, onAnswer, 
   const { n } = question;
   const flagText = t(isFlagged ? 'exam.reading.flagged' : 'exam.reading.flagAction');
   return (
-    <KeyboardScrollView keyboardDismissMode="on-drag" contentContainerStyle={styles.pane}>
+    <KeyboardScrollView keyboardDismissMode={HIDE_ON_DRAG} contentContainerStyle={styles.pane}>
       {figure && usesFigure(question, figure, questions) && (
         <FigureView figure={figure} questions={questions} answers={answers} active={n} />
       )}

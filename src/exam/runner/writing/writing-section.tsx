@@ -9,10 +9,11 @@ import { activeWritingTasks, pendingWritingChoice } from '../../kit/question/att
 import { ChoicePicker } from '../choice-picker';
 import { ClockPill } from '../clocks/clock-pill';
 import { useSectionClock } from '../clocks/section-clock';
-import { useSectionDraft } from '../drafts/draft-sync';
+import { ConfirmSheet } from '../confirm-sheet';
+import { useDrafted, useSectionDraft } from '../drafts/draft-sync';
 import { DraftNotes, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
-import { TaskAnswer } from './task-answer';
+import { TaskAnswer, textOf } from './task-answer';
 import { LetterBrief, PromptCard } from './task-brief';
 import { TaskSwitcher } from './task-switcher';
 
@@ -22,6 +23,7 @@ export function WritingSection(props: SectionProps<Section>) {
   const isKeyboardVisible = useKeyboardVisible();
   const draft = useSectionDraft(exchange);
   const [taskId, setTaskId] = useState('');
+  const [isAsking, setAsking] = useState(false);
   const [followedTask, setFollowedTask] = useState<string | null>(null);
   if (runner.errorTask && runner.errorTask !== followedTask) {
     setFollowedTask(runner.errorTask);
@@ -31,12 +33,15 @@ export function WritingSection(props: SectionProps<Section>) {
   const tasks = activeWritingTasks(section);
   const task = tasks.find(({ id }) => id === taskId) ?? tasks[0];
   const choice = pendingWritingChoice(section);
+  const empty = useDrafted(draft, (work) => tasks.filter((one) => !textOf(one, work).trim()).length);
   const isGrading = runner.busy === 'grading';
   const isTooShort = runner.error === 'exam.errors.tooShort';
 
-  const submit = () => {
+  const submit = () => void runner.submitWriting(section.key);
+  const confirmSubmit = () => {
     Keyboard.dismiss();
-    void runner.submitWriting(section.key);
+    if (empty === 0 || isTimeUp) submit();
+    else setAsking(true);
   };
   const handIn = () => {
     Keyboard.dismiss();
@@ -65,7 +70,7 @@ export function WritingSection(props: SectionProps<Section>) {
       <Button
         label={t(runner.failed === 'grade' && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
         disabled={runner.busy !== null || (choice !== null && !isTimeUp)}
-        onPress={submit}
+        onPress={confirmSubmit}
       />
       {canEnd && !isWritingMore && <EndAttemptButton runner={runner} />}
     </>
@@ -106,6 +111,14 @@ export function WritingSection(props: SectionProps<Section>) {
           )
         )}
       </KeyboardScrollView>
+      <ConfirmSheet
+        isOpen={isAsking && !isTimeUp && runner.busy === null}
+        onClose={() => setAsking(false)}
+        title={t('exam.section.confirmTitle')}
+        description={t('exam.writing.emptyTasks', { count: empty })}
+        confirm={t('exam.writing.submit')}
+        onConfirm={submit}
+      />
     </Screen>
   );
 }

@@ -9,22 +9,35 @@ import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
 import { doneCount, doneKeys, nextSection } from '../../due/check-schedule';
-import { finishCheck } from '../check-requests';
+import { finishCheck, sentAnswer } from '../check-requests';
 import { CheckEnd } from './check-end';
 import { SectionView } from './section-view';
 
 const NONE: ReadonlySet<string> = new Set();
+
+const plus = (keys: ReadonlySet<string>, ...more: readonly string[]): ReadonlySet<string> =>
+  new Set([...keys, ...more]);
+const minus = (keys: ReadonlySet<string>, key: string): ReadonlySet<string> =>
+  new Set([...keys].filter((other) => other !== key));
 
 const withDone = (check: CheckAttempt, keys: ReadonlySet<string>): CheckAttempt => ({
   ...check,
   sections: check.sections.map((section) => (keys.has(section.key) ? { ...section, state: 'done' } : section)),
 });
 
+/** Beside it the answers that an earlier visit left on their way. */
+async function loadCheck(attemptId: string) {
+  const held = await services.checks.get(attemptId);
+  return { held, sent: new Map(held.sections.map(({ key }) => [key, sentAnswer(attemptId, key)])) };
+}
+
 export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
   const { t } = useTranslation();
-  const load = useAsync(() => services.checks.get(attemptId));
+  const load = useAsync(() => loadCheck(attemptId));
   const [answered, setAnswered] = useState(NONE);
   const [skipped, setSkipped] = useState(NONE);
+  /** Passed over, but answered by an earlier visit. The verdict is still to come. */
+  const [awaited, setAwaited] = useState(NONE);
   const { busy, failed, run, clearFailure } = useAction();
   const { exit, moveOn } = useWayOut(PATH_ROUTES.home, () => ({
     title: t('checks.run.exitTitle'),
@@ -33,32 +46,49 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
     confirm: t('checks.run.exitConfirm'),
   }));
 
-  const check = load.status === 'ready' ? withDone(load.data, answered) : null;
+  const check = load.status === 'ready' ? withDone(load.data.held, answered) : null;
   const isOpen = check?.status === 'open';
-  const section = isOpen ? nextSection(check, skipped) : null;
+  const section = isOpen ? nextSection(check, plus(skipped, ...awaited)) : null;
   const count = Math.max(1, check?.sections.length ?? 0);
   const index = check && section ? check.sections.indexOf(section) : 0;
   const done = check ? doneCount(check) : 0;
-  const left = isOpen ? check.sections.length - done : 0;
+  const left = isOpen ? check.sections.filter(({ key, state }) => state === 'todo' && !awaited.has(key)).length : 0;
 
   const showResult = () => moveOn(PATH_ROUTES.checkResult(attemptId));
   const finish = () =>
     void run('check.finish', async () => {
-      if (isOpen) await finishCheck(attemptId);
+      if (isOpen) await finishCheck(check);
       showResult();
     });
   // A kind may call this as it was before its answer was sent: it reads nothing that changes within a section.
   function goOn(check: CheckAttempt, keys: readonly string[]) {
-    setAnswered((before) => new Set([...before, ...keys]));
+    setAnswered((before) => plus(before, ...keys));
     if (doneCount(withDone(check, new Set(keys))) === count) finish();
   }
+  async function passOver(key: string) {
+    const sent = load.status === 'ready' && load.data.sent.get(key);
+    if (!sent) return setSkipped((keys) => plus(keys, key));
+    setAwaited((keys) => plus(keys, key));
+    // The gateway may have graded it all the same, or another device's answer to this part.
+    const isDone = await sent.then(
+      () => true,
+      () =>
+        services.checks.get(attemptId).then(
+          (now) => doneKeys(now).includes(key),
+          () => false,
+        ),
+    );
+    (isDone ? setAnswered : setSkipped)((keys) => plus(keys, key));
+    setAwaited((keys) => minus(keys, key));
+  }
+
   async function offerSkipped() {
     clearFailure();
     // An answer of an earlier visit may have arrived since, or another device closed the check. It is asked before,
     // so that no part changes once it is begun.
     const now = await waitBriefly(services.checks.get(attemptId).catch(() => null));
     if (now && now.status !== 'open') return showResult();
-    if (now) setAnswered((before) => new Set([...before, ...doneKeys(now)]));
+    if (now) setAnswered((before) => plus(before, ...doneKeys(now)));
     setSkipped(NONE);
   }
 
@@ -85,13 +115,19 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
           section={section}
           position={{ index, count }}
           onDone={(keys) => goOn(check, keys)}
-          onSkip={() => setSkipped((keys) => new Set(keys).add(section.key))}
+          onSkip={() => void passOver(section.key)}
           onOver={showResult}
           onExit={exit}
         />
       )}
       {check && !section && (
-        <CheckEnd skipped={left} busy={busy} failed={failed} onFinish={finish} onBack={offerSkipped} />
+        <CheckEnd
+          skipped={left}
+          busy={busy || (left === 0 && awaited.size > 0)}
+          failed={failed}
+          onFinish={finish}
+          onBack={offerSkipped}
+        />
       )}
     </Screen>
   );

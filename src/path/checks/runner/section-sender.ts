@@ -3,8 +3,9 @@ import type { BlockKind } from '@/services/constants';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
+import { sendAfter } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
-import { answerQueue, attemptAfter } from '../check-requests';
+import { attemptAfter, sentAnswer } from '../check-requests';
 import { isVerdictOn } from './verdict-match';
 
 /** What a failed answer has brought to light: the section takes no answer any more. */
@@ -34,5 +35,9 @@ export function createSectionSender(attemptId: string, key: string, onClosed: (c
       throw error;
     }
   }
-  return (answer: BlockAnswer, kind: BlockKind, seconds: number) => answerQueue.send(() => send(answer, kind, seconds));
+  return (answer: BlockAnswer, kind: BlockKind, seconds: number) => {
+    // It must not overtake one that the learner left on its way.
+    const earlier = Promise.allSettled([sentAnswer(attemptId, key)]);
+    return sendAfter(earlier, () => send(answer, kind, seconds));
+  };
 }

@@ -136,6 +136,19 @@ it('shows the unclear sound of a right sentence, and lets a learner go on while 
   expect(gateway.taken).toEqual(['tea hard frame']);
 });
 
+it('leads back to the list from which one word was learnt', async () => {
+  jest.spyOn(services.vocab, 'word').mockResolvedValue({ word: wordOf('milk'), pool: words });
+  await open({ ...ROUTES, list: Empty }, '/list');
+  act(() => router.push('/vocab/card?word=milk'));
+  await pass(1000);
+  await toSayStep('MILK');
+  await speak();
+  await press('Next');
+  await pass(1000);
+  await press('Done');
+  expect(here()).toBe('/list');
+});
+
 it('offers as many reviews as there are cards, on a day without new words', async () => {
   const day = { ...DAY, newWords: [], reviewsDue: 9, reviewWords: words };
   jest.spyOn(services.vocab, 'today').mockResolvedValue(day);

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { conversationHref } from '@/shell/navigation/conversation-links';
-import { useGoBack } from '@/shell/navigation/go-back';
+import { startOver, useGoBack } from '@/shell/navigation/go-back';
 import { Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { Saving, TierLine, UnclearCard, WordsCard } from './summary-parts';
@@ -9,9 +9,10 @@ import { useSummary } from './use-summary';
 
 export function SetSummaryScreen({ setId }: { setId?: string }) {
   const { t } = useTranslation();
-  const { load, isSaving, isSetMissing, title, scenarioId, used, unused, unclear, tier } = useSummary(setId);
-  useGuide('vocabSetSummary');
   const goBack = useGoBack('/');
+  const { load, isSaving, isFromList, isSetMissing, title, scenarioId, used, unused, unclear, tier } =
+    useSummary(setId);
+  useGuide('vocabSetSummary');
 
   const total = used.length + unused.length;
   const hasUsed = used.length > 0;
@@ -34,7 +35,7 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
         variant={talkId ? 'secondary' : 'primary'}
         label={t('vocab.summary.done')}
         disabled={isSaving}
-        onPress={goBack}
+        onPress={() => (isFromList ? goBack() : startOver())}
       />
     </>
   );

@@ -45,6 +45,8 @@ export function useSummary(askedSet: string | undefined) {
   return {
     load,
     isSaving: load.status === 'loading' && !isSaved,
+    /** A word by itself was opened from a list of words. */
+    isFromList: found !== null && setId === null,
     isSetMissing: load.status === 'ready' && setId !== null && set === null,
     title: set?.title ?? finished?.title,
     scenarioId: set?.scenarioId ?? finished?.scenarioId,
