@@ -97,6 +97,8 @@ it(
       await press(page, 'Continue: Listening');
       for (let sentence = 3; sentence <= 8; sentence += 1) {
         await see(page, `Sentence ${sentence}/8`);
+        // Whoever has heard the last one is through.
+        if (sentence === 8) await press(page, 'Play sentence');
         await press(page, 'Skip this sentence');
       }
       await page.getByRole('radio', { name: '2 Basic' }).click();

@@ -16,7 +16,7 @@ it('talks with the partner in a speak block, has it graded and goes on', async (
     await press(page, 'Keep going');
 
     await press(page, 'Done, grade my speaking');
-    await page.getByText('Used 0 of 2 lesson words').waitFor();
+    await page.getByText('Used 1 of 2 lesson words').waitFor();
     await picture('result');
     await press(page, 'Continue');
     await page.waitForURL('**/ordinals_1/quiz');

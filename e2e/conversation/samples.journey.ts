@@ -16,7 +16,6 @@ it('talks through a scene with the button and some help, and goes from the summa
     await page.getByRole('button', { name: 'Airport check-in' }).click();
 
     await press(page, 'passport. Tap to see the meaning');
-    await press(page, 'Translate the sentence');
     await press(page, 'Save for review');
     await page.getByText('Saved for review').waitFor();
     await picture('2-lookup');
@@ -71,6 +70,11 @@ it('leads from the form into a scenario of the learner, which stays on the list 
     await page.getByText('Hello, how can I help you today?').waitFor();
     await heading(page, 'Xin nghỉ phép');
     await picture('2-conversation');
+    await press(page, text('convHelp.wordButton').replace('{{word}}', 'help'));
+    await press(page, text('convHelp.translate'));
+    await page.getByText('Xin chào, tôi có thể giúp gì cho bạn?').waitFor();
+    await page.keyboard.press('Escape');
+    await page.getByText(text('convHelp.notInList')).waitFor({ state: 'detached' });
 
     await page.goBack();
     await page.getByRole('button', { name: 'Xoá Xin nghỉ phép' }).scrollIntoViewIfNeeded();

@@ -135,7 +135,7 @@ it('learns a scene of voices alone through all its acts, on a tablet', async () 
     await open('/vocab/scene/n_mock_wifi?act=listen');
     // This browser has no voice, and a line that fails leads nowhere by itself.
     await press(page, 'Listen to the scene');
-    await see(page, /^Could not load/);
+    await see(page, 'No English voice on this device.');
     await page.getByRole('button', { name: 'Keep listening' }).waitFor();
     await press(page, 'Already listened, go to the question');
     await press(page, 'On the desk');

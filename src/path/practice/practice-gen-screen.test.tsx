@@ -17,13 +17,18 @@ afterEach(() => jest.restoreAllMocks());
 it('keeps the answers over a failed check, grades them as sent, takes a report, and begins the next set empty', async () => {
   jest.spyOn(services.practiceGen, 'submit').mockRejectedValueOnce(new ServiceError('network'));
   const report = jest.spyOn(services.practiceGen, 'report');
+  const { next } = services.practiceGen;
+  jest.spyOn(services.practiceGen, 'next').mockImplementation(async () => {
+    const set = await next();
+    return { ...set, exercises: set.exercises.slice(0, 1) };
+  });
   await openPractice();
   await tap('chairs', 'radio');
   await tap('Check');
   screen.getByText(/^Could not load/);
   await tap('Check');
   await pass(500);
-  screen.getByText('1/1 correct');
+  screen.getByText('1/4 correct');
 
   await tap('Report a problem');
   await tap('It is unclear');
@@ -32,9 +37,9 @@ it('keeps the answers over a failed check, grades them as sent, takes a report, 
   expect(report.mock.calls).toEqual([['x1', 'unclear']]);
 
   await tap('Practise more');
-  screen.getByText('1/1 correct');
+  screen.getByText('1/4 correct');
   await pass(500);
-  expect(screen.queryByText('1/1 correct')).toBeNull();
+  expect(screen.queryByText('1/4 correct')).toBeNull();
   expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
 });
 

@@ -4,6 +4,7 @@ import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { forgetTakes, rememberTake } from '../recorder/last-take';
 import { createDeviceAudio } from './device-audio';
 import { recheckDeviceVoice } from './device-voice';
+import { forgetVoiceless, getVoiceless } from './voiceless';
 
 /** The players and the speech voice of a phone, worked by hand. */
 type FakePlayer = {
@@ -217,6 +218,20 @@ it.each([
 it('keeps the guide silent on a phone that would read it in another language', async () => {
   expect(await createDeviceAudio().playGuide('Xin chào', { language: 'vi' })).toBe('failed');
   expect(mockUtterances).toEqual([]);
+});
+
+it.each([
+  ['without a voice of its language', [], undefined, 'en'],
+  ['that a voice refuses to read', ['en-US'], undefined, undefined],
+  ['whose recording fails', [], 'unplayable', undefined],
+])('tells of a text %s only when nobody could have read it', async (_what, voices, url, language) => {
+  forgetVoiceless();
+  mockVoices = voices.map(voice);
+  const play = createDeviceAudio().playSample('Hello', { url });
+  await later();
+  lastUtterance()?.onEnd(new Error('synthesis-failed'));
+  expect(await play).toBe('failed');
+  expect(getVoiceless()?.language).toBe(language);
 });
 
 describe('playRecording', () => {

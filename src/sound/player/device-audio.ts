@@ -1,4 +1,5 @@
 import { baseLanguage } from '@/core/language-tag';
+import { getTarget } from '@/core/target';
 import { setAudioMode } from '@/platform/audio/mode';
 import type { AudioService } from '../device.types';
 import { aborted } from '../guide-gate';
@@ -15,6 +16,7 @@ import {
   sampleLanguage,
 } from './device-voice';
 import { followRemote } from './speech-timeline';
+import { forgetVoiceless, noteVoiceless } from './voiceless';
 
 type DeviceAudioOptions = {
   /** Where a model recording of a text lies, if there is one. */
@@ -55,6 +57,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     async playSample(text, { rate = 1, url, onStart, onProgress, wordTimes } = {}) {
       // The learner may choose another language before the speech voice has its turn.
       const spoken = sampleLanguage();
+      const language = getTarget();
       const stop = await takeOver({ guide: false });
       const address = url ?? (stop.aborted ? null : await findSample(text, stop));
       if (address) {
@@ -71,11 +74,14 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
         follower?.stop();
         if (end !== 'failed') return end;
       }
-      return speakText(
+      const end = await speakText(
         text,
         { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
         stop,
       );
+      if (end === 'failed' && !address && !(await pickSampleVoice(spoken))) noteVoiceless(language);
+      else if (end !== 'stopped') forgetVoiceless();
+      return end;
     },
     async playGuide(text, { language, url, onStart }) {
       const stop = await takeOver({ guide: true });

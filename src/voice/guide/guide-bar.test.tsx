@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { KEYS, storage } from '@/core/storage';
+import { noteVoiceless } from '@/sound/player/voiceless';
 import { GuideBar } from './guide-bar';
 import type { GuideKey } from './guide-keys';
 import { announceGuide, getGuideState, stopGuide } from './guide-voice';
@@ -74,6 +75,18 @@ it('offers to turn the voice off for eight seconds, and says for five that it is
   expect(screen.getByText(/Voice guidance is off/)).toBeTruthy();
   await later(1);
   expect(screen.queryByText(/Voice guidance is off/)).toBeNull();
+});
+
+it('says for five seconds that a text has no voice, but not again within a minute', async () => {
+  const note = () => screen.queryByText('No English voice on this device.') !== null;
+  const shown = [];
+  for (const wait of [4999, 1, 59_999, 1]) {
+    await act(async () => noteVoiceless('en'));
+    await later(wait);
+    shown.push(note());
+  }
+  await act(async () => noteVoiceless('en'));
+  expect([...shown, note()]).toEqual([true, false, false, false, true]);
 });
 
 it('explains a screen only while it has something to show', async () => {

@@ -3,10 +3,12 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Pressable } from '@/platform/pressable';
+import { noteTold } from '@/sound/player/voiceless';
 import { Icon, Text } from '@/ui';
 import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
 import { useSideBarWidth } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
+import { useVoicelessNote } from '../playback/use-voiceless';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
 import { dismissOfferOff, dismissTurnedOff, skipGuide, speakGuide, turnOffGuide } from './guide-voice';
@@ -14,6 +16,7 @@ import { useGuideState } from './use-guide';
 
 const TURNED_OFF_MS = 5000;
 const OFFER_OFF_MS = 8000;
+const UNHEARD_MS = 5000;
 
 const TOP = 4;
 const SIDE = 16;
@@ -21,7 +24,7 @@ const CONTROL_HEIGHT = GUIDE_BAR_ROOM - 2 * TOP;
 
 /** The one control of the guide voice, floating over every screen. */
 export function GuideBar() {
-  const { i18n } = useTranslation();
+  const { t, i18n } = useTranslation();
   const insets = useSafeAreaInsets();
   const sideBarWidth = useSideBarWidth();
   const { speaking, screen, turnedOff, offerOff } = useGuideState();
@@ -32,11 +35,15 @@ export function GuideBar() {
   }, [i18n.language]);
   useDismissal(turnedOff, dismissTurnedOff, TURNED_OFF_MS);
   useDismissal(offerOff, dismissOfferOff, OFFER_OFF_MS);
+  // Answers every control that plays something, when there is no voice to read it.
+  const voicelessNote = useVoicelessNote();
+  useDismissal(voicelessNote !== null, noteTold, UNHEARD_MS);
 
   const element =
     (speaking && <SkipPill />) ||
-    (turnedOff && <TurnedOffNote />) ||
+    (turnedOff && <Note text={t('guideVoice.turnedOff')} onPress={dismissTurnedOff} />) ||
     (offerOff && <TurnOffOffer />) ||
+    (voicelessNote && <Note text={voicelessNote} />) ||
     (screen && <ReplayButton screen={screen} />);
   if (!element) return null;
   return (
@@ -90,13 +97,18 @@ function SkipPill() {
   );
 }
 
-function TurnedOffNote() {
-  const { t } = useTranslation();
+/** Without `onPress`, touches reach what lies below: not every screen leaves room for it. */
+function Note({ text, onPress }: { text: string; onPress?: () => void }) {
   const pill = usePill({ floats: true });
   return (
-    <Pressable accessibilityRole="alert" onPress={dismissTurnedOff} style={[pill, styles.note]}>
+    <Pressable
+      accessibilityRole="alert"
+      pointerEvents={onPress ? 'auto' : 'none'}
+      onPress={onPress}
+      style={[pill, styles.note]}
+    >
       <Text variant="caption" tone="soft">
-        {t('guideVoice.turnedOff')}
+        {text}
       </Text>
     </Pressable>
   );

@@ -8,6 +8,7 @@ import { wait } from '@/core/wait';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
 import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/sound/guide-gate';
+import { noteVoiceless } from '@/sound/player/voiceless';
 import { guideClip, loadGuideAudio } from './guide-clips';
 import { type GuideKey, LESSON_GUIDES } from './guide-keys';
 
@@ -153,9 +154,10 @@ export async function speakGuide(key: GuideKey, { force = false } = {}): Promise
 }
 
 async function playGuide(text: string, url: string | undefined, onStart: (() => void) | undefined) {
-  try {
-    await services.audio.playGuide(text, { language: i18n.language, url, onStart });
-  } catch {}
+  const { language } = i18n;
+  const end = await services.audio.playGuide(text, { language, url, onStart }).catch(() => 'failed');
+  // Only whoever has asked for it misses it.
+  if (end === 'failed' && !onStart) noteVoiceless(language);
 }
 
 export function stopGuide() {

@@ -40,7 +40,10 @@ export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLes
     setDraft((before) => ({ ...before, answers: { ...before.answers, [id]: answer }, unchecked: undefined }));
   const handIn = async (text: string | null) => {
     const graded = await send({ exercises: draft.answers, spoke: draft.spoke, text });
-    if (graded) setResult(graded);
+    if (!graded) return;
+    // Who has skipped the writing after a few words doesn't miss its correction.
+    change({ text: text ?? '' });
+    setResult(graded);
   };
   const advance = () => {
     const next = steps[steps.indexOf(draft.step) + 1];

@@ -5,12 +5,14 @@ import { Card, ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import type { useLinePlayer } from '@/voice/playback/use-line-player';
+import { useUnheardText } from '@/voice/playback/use-voiceless';
 
 type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
 
 export function Player({ lineCount, isPlaying, plays, current, hasFailed, toggle }: PlayerProps) {
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
+  const unheardText = useUnheardText(hasFailed);
   const label = t(isPlaying ? 'blocks.listen.stop' : plays > 0 ? 'blocks.listen.playAgain' : 'blocks.listen.play');
   const places = Array.from({ length: lineCount }, (_, index) => index);
   return (
@@ -46,7 +48,7 @@ export function Player({ lineCount, isPlaying, plays, current, hasFailed, toggle
           )}
         </View>
       </Card>
-      <ErrorLine message={hasFailed ? t('common.loadFailed') : null} />
+      <ErrorLine message={unheardText} />
       <RateSlider compact />
     </View>
   );

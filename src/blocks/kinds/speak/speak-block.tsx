@@ -24,7 +24,8 @@ export function SpeakBlock({ block, submit, onDone }: BlockKindProps<'speak'>) {
 
   async function grade(sessionId: string, said: readonly string[]) {
     const result = await send({ sessionId });
-    if (result) setOutcome({ result, used: usedWords(targetWords, said) });
+    // What the grader has counted stands in its criteria, too.
+    if (result) setOutcome({ result, used: result.feedback?.targetWords?.used ?? usedWords(targetWords, said) });
   }
 
   if (outcome) {

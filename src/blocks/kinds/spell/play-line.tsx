@@ -5,11 +5,13 @@ import { Pressable } from '@/platform/pressable';
 import { ErrorLine, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useLinePlayer } from '@/voice/playback/use-line-player';
+import { useUnheardText } from '@/voice/playback/use-voiceless';
 
 export function PlayLine({ line, url }: { line: string; url: string | null }) {
   const { t, i18n } = useTranslation();
   const { colors, skills } = usePalette();
   const { isPlaying, plays, hasFailed, toggle } = useLinePlayer([{ text: line, audioUrl: url }]);
+  const unheardText = useUnheardText(hasFailed);
   const idle = plays > 0 ? 'blockSpell.playAgain' : 'blockSpell.play';
   const label = t(isPlaying ? 'blockSpell.stop' : idle);
 
@@ -33,7 +35,7 @@ export function PlayLine({ line, url }: { line: string; url: string | null }) {
           )}
         </View>
       </Pressable>
-      <ErrorLine message={hasFailed ? t('common.loadFailed') : null} />
+      <ErrorLine message={unheardText} />
     </>
   );
 }

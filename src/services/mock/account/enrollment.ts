@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { getTarget } from '@/core/target';
 import type { EnrollmentService } from '../../http/account/enrollment';
 import { type Enrollment, enrollmentListResponse } from '../../http/account/enrollment.records';
 import { delay, type Latency } from '../delay';
@@ -29,6 +30,9 @@ export function createMockEnrollment({ latencyMs = 250 }: Latency = {}): Enrollm
   return {
     async list() {
       await delay(latencyMs);
+      // The device remembers which language was added last, the samples don't.
+      const target = getTarget();
+      if (!items.some((item) => item.target === target)) items = [...items, { ...NEW_ENROLLMENT, target }];
       return { ...v.parse(enrollmentListResponse, { ...LANGUAGE_CATALOG, items: [] }), items };
     },
     async upsert({ target, selfReport }) {

@@ -1,7 +1,9 @@
 import type { Take } from '@/sound/device.types';
 import { createMockConversation } from './conversation';
+import { SENTENCES } from './help-texts';
 import { countUses } from './play';
 import { createMockScenarios, newLearned } from './scenarios';
+import { SCRIPTS } from './scripts';
 
 const learned = newLearned();
 const conversation = createMockConversation(learned, { latencyMs: 0 });
@@ -43,6 +45,21 @@ it('filters, keeps and plays the scenarios of the learner', async () => {
   expect(await conversation.start(id, { custom: true })).toMatchObject({ scenarioId: `custom:${id}`, floor: 3 });
   await scenarios.deleteCustom(id);
   await expect(conversation.start(id, { custom: true })).rejects.toMatchObject({ code: 'not_found' });
+});
+
+it('praises nobody for silence', async () => {
+  const { sessionId } = await conversation.start('airport');
+  const summary = await conversation.end(sessionId);
+  expect(summary).toMatchObject({ ownTurns: 0, speakingSeconds: 0, fixes: [], words: [], naturalTips: [] });
+});
+
+it('can translate whatever a partner says into Vietnamese', async () => {
+  for (const { ai } of SCRIPTS.values()) expect(ai.filter((line) => !SENTENCES.has(line))).toEqual([]);
+  const meaning = async (uiLocale: string) => {
+    const { sessionId } = await conversation.start('cafe_order', { uiLocale });
+    return (await conversation.lookup(sessionId, 'large', 'a1')).sentenceMeaning;
+  };
+  expect([await meaning('vi'), await meaning('en')]).toEqual(['Cỡ nhỏ hay cỡ lớn?', null]);
 });
 
 it('counts a target word in all its forms, and one of two words only where they follow each other', () => {

@@ -6,8 +6,8 @@ import type { StartOptions } from '../../http/conversation/conversation.types';
 import { delay, type Latency } from '../delay';
 import { inLocale } from './by-locale';
 import { floorsOf, type Learned } from './catalogue';
-import { DEFAULT_HINTS, DICTIONARY, SCAFFOLD_HINTS, SENTENCE_MEANING, UNKNOWN_MEANING } from './help-texts';
-import { begin, countUses, type Play, takeTurn } from './play';
+import { DEFAULT_HINTS, DICTIONARY, SCAFFOLD_HINTS, SENTENCES, UNKNOWN_MEANING } from './help-texts';
+import { begin, countUses, type Play, partnerText, takeTurn } from './play';
 import { GENERIC_SCRIPT, SCRIPTS } from './scripts';
 
 export function createMockConversation(learned: Learned, { latencyMs = 700 }: Latency = {}): ConversationService {
@@ -50,7 +50,8 @@ export function createMockConversation(learned: Learned, { latencyMs = 700 }: La
     },
     async lookup(sessionId, word, lineId) {
       await delay(latencyMs / 2);
-      const { uiLocale } = playOf(sessionId, 'not_found');
+      const { uiLocale, script } = playOf(sessionId, 'not_found');
+      const sentence = lineId && uiLocale === 'vi' ? partnerText(script, lineId) : '';
       const entry = DICTIONARY.get(word.toLowerCase());
       return {
         word,
@@ -58,7 +59,7 @@ export function createMockConversation(learned: Learned, { latencyMs = 700 }: La
         ipa: entry?.ipa ?? null,
         pos: entry?.pos ?? 'other',
         meaning: inLocale(entry?.meaning ?? UNKNOWN_MEANING, uiLocale),
-        sentenceMeaning: lineId ? inLocale(SENTENCE_MEANING, uiLocale) : null,
+        sentenceMeaning: SENTENCES.get(sentence) ?? null,
         audioUrl: null,
         wordId: entry?.wordId ?? null,
         concept: null,
@@ -117,7 +118,13 @@ function open(
 
 function summaryOf(learned: Learned, play: Play, locale: string | undefined): ConversationSummary {
   const { scenarioId, script, floor, isCompleted, customScenario } = play;
-  const { speakingSeconds, fixes = [], natural = null, words = [] } = script.summary;
+  // Whoever has said nothing has spoken for no time, and made no mistakes.
+  const {
+    speakingSeconds,
+    fixes = [],
+    natural = null,
+    words = [],
+  } = play.said.length > 0 ? script.summary : { speakingSeconds: 0 };
   const uses = countUses(script.targetWords, play.said);
   const wordsUnused = uses.filter(({ count }) => count === 0).map(({ wordId, text }) => ({ wordId, text }));
   return {

@@ -49,6 +49,9 @@ const partnerLine = ({ ai }: Script, index: number) => ({
   text: ai[index] ?? '',
 });
 
+/** What the partner says in the line of this id. */
+export const partnerText = ({ ai }: Script, lineId: string) => ai.find((_, index) => lineId === `a${index}`) ?? '';
+
 function reply(play: Play, text: string, index: number): Extract<TurnOutcome, { kind: 'reply' }> {
   const { script } = play;
   const turn = play.said.push(text);

@@ -4,6 +4,7 @@ import { ServiceError } from '../../errors';
 import type { ScenariosService } from '../../http/conversation/scenarios';
 import type { CustomScenario, CustomScenarioDraft } from '../../http/conversation/scenarios.records';
 import { delay, type Latency } from '../delay';
+import { say } from '../say';
 import { inLocale } from './by-locale';
 import { floorsOf, type Learned, RECOMMENDED_ID, SCENARIOS, TOPICS } from './catalogue';
 
@@ -19,19 +20,23 @@ function check({ title, brief }: CustomScenarioDraft) {
   }
 }
 
-const SHOES: CustomScenario = {
+/** The learner has written it, in the language that the app had then. */
+const shoes = (): CustomScenario => ({
   id: 'c1',
-  title: 'Trả giày khi đã quá hạn',
-  brief: 'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
-  aiRole: 'Nhân viên cửa hàng',
-  learnerRole: 'Khách hàng',
+  title: say('Returning shoes too late', 'Trả giày khi đã quá hạn'),
+  brief: say(
+    'I bought these shoes three weeks ago, and the soles came off after two walks. I want new ones, though it is too late to return them.',
+    'Tôi mua đôi giày ba tuần trước, mới đi hai lần đã bung đế. Tôi muốn đổi dù đã quá hạn đổi trả.',
+  ),
+  aiRole: say('Shop assistant', 'Nhân viên cửa hàng'),
+  learnerRole: say('Customer', 'Khách hàng'),
   level: 2,
   kind: 'custom',
   interviewStyle: null,
   createdAt: '2026-10-18T09:30:00.000Z',
-};
+});
 
-export const newLearned = (): Learned => ({ customScenarios: [SHOES], bestFloors: new Map() });
+export const newLearned = (): Learned => ({ customScenarios: [shoes()], bestFloors: new Map() });
 
 export function createMockScenarios(learned: Learned, { latencyMs = 250 }: Latency = {}): ScenariosService {
   return {

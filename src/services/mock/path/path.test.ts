@@ -26,7 +26,9 @@ it.each([
   v.parse(todayResponse, sample.today);
   v.parse(goalResponse, sample.goal);
   v.parse(skillMapResponse, sample.skill_map);
-  v.parse(practiceSetResponse, sample.practice_set);
+  for (const set of Object.values(sample.practice_sets)) {
+    expect(v.parse(practiceSetResponse, set).exercises.length).toBeGreaterThan(2);
+  }
   expect(v.parse(libraryListResponse, sample.library_list).map(({ words }) => words)).toEqual([38, 36]);
   for (const item of Object.values(sample.library)) expect(v.parse(libraryItemResponse, item).newWords).toHaveLength(6);
   const grammar = createMockGrammar(AT_ONCE);

@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { ownMember } from '@/core/own-member';
 import { blockResultResponse } from '../../http/path/blocks.records';
 import type { PracticeGenService } from '../../http/path/practice-gen';
 import { practiceSetResponse } from '../../http/path/practice-gen.records';
@@ -7,13 +8,20 @@ import { PASS_MARK } from './blocks/grading';
 import { gradeWithKeys } from './keys';
 import { pathSample } from './sample';
 
-/** It has one set, whichever micro-skill is asked for. */
+/** Chosen for a learner who asks for no skill, or for one that the samples don't know. */
+const WEAKEST = 'G.plural_s';
+
 export function createMockPracticeGen({ latencyMs = 400 }: Latency = {}): PracticeGenService {
   let attempts = 0;
   return {
-    async next() {
+    async next(microSkill = '') {
       await delay(latencyMs);
-      return v.parse(practiceSetResponse, pathSample().practice_set);
+      const sets = pathSample().practice_sets;
+      const chosen = ownMember(sets, microSkill.replace(/^mock\./, ''));
+      return v.parse(
+        practiceSetResponse,
+        chosen ? { ...chosen, reason: { code: 'chosen', params: {} } } : sets[WEAKEST],
+      );
     },
     async submit(setId, answers) {
       await delay(latencyMs);

@@ -1,14 +1,26 @@
 import * as v from 'valibot';
 import { ServiceError } from '../../errors';
 import { type StageDetail, stageResponse } from '../../http/path/path.records';
+import { ITEMS } from '../exam/data/items';
 import { pathSample } from './sample';
 
-// Without their "mock.", the ids of lessons and practice tests are those of the sample exam, which opens them.
+/** What the sample exam opens goes by its id there, with "mock." in front. */
+function examItem(itemId: string) {
+  const item = ITEMS.find((candidate) => candidate.itemId === itemId);
+  if (!item) throw new ServiceError('not_found');
+  return item;
+}
+
+function lesson(itemId: string, title: string, state: 'todo' | 'done') {
+  const { skill, minutes } = examItem(itemId);
+  return { id: `mock.${itemId}`, skill, title, minutes, state };
+}
+
 const CORE_LESSONS = [
-  { id: 'mock.l.01', skill: 'listening', title: 'Forms and numbers', minutes: 12, state: 'done' },
-  { id: 'mock.r.01', skill: 'reading', title: 'True, False, Not Given', minutes: 12, state: 'todo' },
-  { id: 'mock.w.01', skill: 'writing', title: 'Describe a chart', minutes: 25, state: 'todo' },
-  { id: 'mock.s.01', skill: 'speaking', title: 'The long turn', minutes: 8, state: 'todo' },
+  lesson('l.01', 'Forms and numbers', 'done'),
+  lesson('r.01', 'True, False, Not Given', 'todo'),
+  lesson('w.01', 'Describe a chart', 'todo'),
+  lesson('s.01', 'The long turn', 'todo'),
 ];
 
 const EXAM_STAGE = {
@@ -18,12 +30,14 @@ const EXAM_STAGE = {
   weeks_left: 46,
   step: { id: 'mock.step', from: 5, to: 5.5 },
   lessons: [
-    { id: 'mock.l.02', skill: 'listening', title: 'Label a map', minutes: 15, state: 'done' },
-    { id: 'mock.w.02', skill: 'writing', title: 'Describe a map', minutes: 30, state: 'todo' },
-    { id: 'mock.r.02', skill: 'reading', title: 'Label a diagram', minutes: 15, state: 'todo' },
+    lesson('l.02', 'Label a map', 'done'),
+    lesson('w.02', 'Describe a map', 'todo'),
+    lesson('r.02', 'Label a diagram', 'todo'),
   ],
   diagnostic: { item_id: 'mock.diag', done: true },
-  mocks: [{ item_id: 'mock.mock.01', title: 'Full mock test 1', minutes: 164, last_score: null }],
+  mocks: [
+    { item_id: 'mock.mock.01', title: 'Full mock test 1', minutes: examItem('mock.01').minutes, last_score: null },
+  ],
   open_attempt: null,
 };
 

@@ -26,7 +26,7 @@ it('moves the words of today on as they are answered', async () => {
   expect([newWords.length, reviewsDue, setId]).toEqual([8, 4, 'cafe']);
   expect(await vocab.words('new', { offset: 2, limit: 1 })).toMatchObject({
     total: 3,
-    items: [{ id: 'w_coffee_11' }],
+    items: [{ id: 'w_door' }],
     nextOffset: null,
   });
 
@@ -35,7 +35,7 @@ it('moves the words of today on as they are answered', async () => {
   expect(await vocab.today()).toMatchObject({ newWords: [], setId: null, reviewsDue: 3 });
   const { learned, tiers } = await vocab.progress();
   expect([learned, tiers[0]?.learned, tiers[0]?.new]).toEqual([54, 54, 248]);
-  expect((await vocab.words('new')).counts).toEqual({ learned: 10, reviewing: 1, relearning: 1, new: 0 });
+  expect((await vocab.words('new')).counts).toEqual({ learned: 9, reviewing: 1, relearning: 1, new: 1 });
   expect((await vocab.set('cafe')).words.every(({ stage }) => stage === 'said')).toBe(true);
 });
 

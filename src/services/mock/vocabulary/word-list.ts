@@ -2,9 +2,11 @@ import type { VocabWord, WordListItem, WordListPage, WordStatus } from '../../ht
 import type { WordListQuery } from '../../http/vocabulary/vocab.types';
 import { withMeaning } from './data/meanings';
 import { NATIVE_WORDS } from './data/native-words';
-import { REVIEW_WORDS, VOCAB_WORDS } from './data/words';
+import { OTHER_WORDS, REVIEW_WORDS, VOCAB_WORDS } from './data/words';
 
 const STATUSES = ['learned', 'reviewing', 'relearning', 'new'] as const;
+
+const NEXT_REVIEW_MS = 3 * 86_400_000;
 
 const listed = ({ id, text, kind, expr, ipa, concept }: VocabWord, status: WordStatus) => ({
   status,
@@ -19,7 +21,7 @@ const listed = ({ id, text, kind, expr, ipa, concept }: VocabWord, status: WordS
     tier: 0,
     stage: status === 'new' ? null : 'said',
     lapses: status === 'relearning' ? 2 : 0,
-    due: status === 'new' ? null : '2026-11-06T09:00:00.000Z',
+    due: status === 'new' ? null : new Date(Date.now() + NEXT_REVIEW_MS).toISOString(),
   }),
 });
 
@@ -35,13 +37,11 @@ export function wordListPage(
   { offset = 0, limit = 50, expr, group }: WordListQuery,
   { learnedIds, met }: Learner,
 ): WordListPage {
-  const words = [...VOCAB_WORDS, ...REVIEW_WORDS];
-  const twelve = [...words, VOCAB_WORDS[0]].map((word, index) =>
-    listed(
-      index < words.length ? word : { ...word, id: `${word.id}_${index}` },
-      learnedIds.has(word.id) ? 'learned' : (STATUSES[index % STATUSES.length] ?? 'new'),
-    ),
-  );
+  const twelve = [...VOCAB_WORDS, ...REVIEW_WORDS, ...OTHER_WORDS.filter(({ id }) => id === 'w_door')]
+    .filter((word) => !met.includes(word))
+    .map((word, index) =>
+      listed(word, learnedIds.has(word.id) ? 'learned' : (STATUSES[index % STATUSES.length] ?? 'new')),
+    );
   const begun = expr ? NATIVE_WORDS.filter((word) => !group || word.expr?.group === group) : met;
   const rows = [...(expr ? [] : twelve), ...begun.map((word) => listed(word, 'reviewing'))];
   const of = (wanted: WordStatus) => rows.filter((row) => row.status === wanted).map(({ item }) => item);

@@ -7,7 +7,6 @@ import { delay, type Latency } from '../../delay';
 import { entryOf } from '../entry-of';
 import { pathSample } from '../sample';
 import type { SampleBlock } from '../sample/pieces';
-import { SCRIPT_MOCK_BLOCKS } from '../script/blocks';
 import { mockGradeScript } from '../script/graders';
 import { mockGradeSpeak, mockGradeWrite } from './ai-graders';
 import type { Grading } from './grading';
@@ -22,7 +21,10 @@ import {
 
 type Graders = { [Kind in BlockKind]: (answer: BlockAnswer<Kind>) => Grading };
 
-const blockAt = (ref: string) => entryOf({ ...SCRIPT_MOCK_BLOCKS, ...pathSample().blocks }, ref);
+function blockAt(ref: string) {
+  const { script_blocks, blocks } = pathSample();
+  return entryOf({ ...script_blocks, ...blocks }, ref);
+}
 
 function gradersOf(ref: string, sample: SampleBlock): Graders {
   const block = v.parse(blockResponse, sample);

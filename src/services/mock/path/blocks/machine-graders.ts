@@ -3,6 +3,7 @@ import { getConfig } from '@/core/remote-config';
 import { diffSpelling, normSpelling, wrongPositions } from '@/core/spelling-diff';
 import type { PathBlockOf } from '../../../http/path/blocks.records';
 import type { BlockAnswer } from '../../../http/path/blocks-attempt.records';
+import { say } from '../../say';
 import { gradeWithKeys } from '../keys';
 import { pathSample } from '../sample';
 import { byItems, type Grading, outOfFour, PASS_MARK } from './grading';
@@ -14,13 +15,18 @@ export function mockGradeQuestions(ref: string, { answers }: BlockAnswer<'quiz'>
   return { ...graded, passed: graded.score >= PASS_MARK, feedback: null };
 }
 
-/** By the exercises alone: the samples don't judge what was said or written. */
+/** By the exercises alone: the samples don't judge what was said or written, and say so. */
 export function mockGradeGrammar(
   pointId: string,
   microSkills: readonly string[],
   answer: BlockAnswer<'grammar'>,
 ): Grading {
-  return byItems(microSkills, gradeWithKeys(`grammar/${pointId}`, answer.exercises).items, 1);
+  const graded = byItems(microSkills, gradeWithKeys(`grammar/${pointId}`, answer.exercises).items, 1);
+  const summary = say(
+    'Sample feedback: the task is done. Sample data corrects no sentences.',
+    'Nhận xét mẫu: bạn đã làm xong bài viết. Dữ liệu mẫu không chữa câu.',
+  );
+  return { ...graded, feedback: answer.text ? { summary, fixes: [] } : null };
 }
 
 export function mockGradeVocab(

@@ -1,15 +1,16 @@
 import * as v from 'valibot';
+import { sum } from '@/core/numbers';
 import type { BlockKind, PathSkill } from '../../../constants';
 import { blockResponse } from '../../../http/path/blocks.records';
 import type { CheckAttempt, CheckKind, CheckResult, CheckSection } from '../../../http/path/checks.records';
 import { PASS_MARK } from '../blocks/grading';
 import { pathSample } from '../sample';
 
-const MINUTES = { periodic: 15, topic: 5, stage: 30 };
-const KINDS = {
-  topic: ['listen', 'read', 'quiz'],
-  stage: ['listen', 'speak', 'read', 'write'],
-  periodic: ['listen', 'write'],
+/** The kinds of block in a check, with the minutes for one: less than in a lesson, which also teaches. */
+const MINUTES: Record<CheckKind, Readonly<Record<string, number>>> = {
+  topic: { listen: 1, read: 0.5, quiz: 1 },
+  stage: { listen: 8, speak: 7, read: 7, write: 8 },
+  periodic: { listen: 7, write: 8 },
 };
 const SKILL_OF: Partial<Record<BlockKind, PathSkill>> = {
   listen: 'listening',
@@ -20,8 +21,8 @@ const SKILL_OF: Partial<Record<BlockKind, PathSkill>> = {
 
 function blocksFor(kind: CheckKind) {
   const blocks = Object.values(pathSample().blocks);
-  if (kind === 'topic') return blocks.filter((block) => KINDS.topic.includes(block.kind));
-  return KINDS[kind].flatMap((wanted) => {
+  if (kind === 'topic') return blocks.filter((block) => Object.hasOwn(MINUTES.topic, block.kind));
+  return Object.keys(MINUTES[kind]).flatMap((wanted) => {
     const ofKind = blocks.filter((block) => block.kind === wanted);
     return ofKind.find(({ unit }) => unit === 'ordinals_1') ?? ofKind.slice(0, 1);
   });
@@ -29,10 +30,11 @@ function blocksFor(kind: CheckKind) {
 
 export function assemble(id: string, kind: CheckKind, ref: string | null): CheckAttempt {
   const sections = blocksFor(kind).map((sample, index): CheckSection => {
-    const block = v.parse(blockResponse, sample);
+    const block = v.parse(blockResponse, { ...sample, minutes: MINUTES[kind][sample.kind] });
     return { key: `s${index + 1}`, skill: SKILL_OF[block.kind] ?? null, state: 'todo', block, result: null };
   });
-  return { id, kind, ref, status: 'open', minutes: MINUTES[kind], sections, skippedSkills: [], result: null };
+  const minutes = sum(sections.map(({ block }) => block.minutes));
+  return { id, kind, ref, status: 'open', minutes, sections, skippedSkills: [], result: null };
 }
 
 /** What a good check makes solid. */

@@ -1,6 +1,13 @@
 import { sum } from '@/core/numbers';
 import type { SkillMap } from '../../../http/home/micro-skills.records';
-import type { PathOverview, PathUnit, PathUnitItem, StageDetail, StageLesson } from '../../../http/path/path.records';
+import type {
+  PathChecks,
+  PathOverview,
+  PathUnit,
+  PathUnitItem,
+  StageDetail,
+  StageLesson,
+} from '../../../http/path/path.records';
 import { pathSample } from '../sample';
 import { hasPassed, minutesBySkill, passedBlocks, type Work } from './work';
 
@@ -22,6 +29,16 @@ export function overviewAfter(work: Work, overview: PathOverview): PathOverview 
     return { ...unit, blocksDone, state: unit.id === currentId ? 'current' : unit.state };
   }
   return { ...overview, topics: overview.topics.map((topic) => ({ ...topic, units: topic.units.map(nodeAfter) })) };
+}
+
+type TopicCheck = PathChecks['topics'][number];
+
+/** Nobody has finished a topic while it has a unit to play. A check that was begun stays open. */
+export function topicCheckAfter(work: Work, check: TopicCheck): TopicCheck {
+  const isOver = Object.values(pathSample().units).every(
+    ({ unit }) => unit.topic.id !== check.topic || isUnitDone(work, unit.id),
+  );
+  return check.state === 'due' && !isOver && !check.attemptId ? { ...check, state: 'todo' } : check;
 }
 
 export const unitAfter = (work: Work, { unit, blocks, ...rest }: PathUnit): PathUnit => ({

@@ -2,11 +2,11 @@ import { sum } from '@/core/numbers';
 import type { PathTodayPlan, PathTodayStep, TodaySummary } from '../../../http/path/path.records';
 import { pathSample } from '../sample';
 import { currentUnit } from './course-after';
-import { hasPassed, minutesBySkill, passedBlocks, type Work } from './work';
+import { hasPassed, hasTalked, minutesBySkill, passedBlocks, type Work } from './work';
 
-function isDone(work: Work, cardsDue: number, { kind, unit, blocks }: PathTodayStep): boolean {
+function isDone(work: Work, cardsDue: number, { kind, unit, blocks, ref }: PathTodayStep): boolean {
   if (kind === 'review') return cardsDue === 0;
-  if (kind === 'speak') return work.talks.size > 0;
+  if (kind === 'speak') return hasTalked(work, ref);
   return unit !== null && blocks.every((id) => hasPassed(work, unit.id, id));
 }
 

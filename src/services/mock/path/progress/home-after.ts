@@ -1,14 +1,15 @@
+import { getTarget } from '@/core/target';
 import type { WeeklyGoal } from '../../../http/account/profile.records';
 import type { TodayPlan, TodayStep } from '../../../http/home/today.records';
 import { DICTATION_ITEMS } from '../../lab/pronunciation-data';
 import { VOCAB_WORDS } from '../../vocabulary/data/words';
-import { minutesSpoken, type Work } from './work';
+import { hasTalked, minutesSpoken, type Work } from './work';
 
 /** Both sample weeks stand at their Friday. */
 const TODAY_INDEX = 4;
 
-/** A dictation tells no service of its end: whoever has heard its last sentence, or talked after it, is through. */
-const hasListened = ({ heard, talks }: Work) => talks.size > 0 || heard.has(DICTATION_ITEMS.at(-1)?.text ?? '');
+/** A dictation tells no service of its end: whoever has heard its last sentence is through. */
+const hasListened = ({ heard }: Work) => heard.has(DICTATION_ITEMS.at(-1)?.text ?? '');
 
 /** The today tab's plan. */
 export function planAfter(work: Work, wordsDue: number, plan: TodayPlan): TodayPlan {
@@ -19,7 +20,8 @@ export function planAfter(work: Work, wordsDue: number, plan: TodayPlan): TodayP
     if (step.kind === 'review' && wordsDue > 0) return { ...step, status: 'upcoming', count: wordsDue };
     if (step.kind === 'review') return { ...step, status: 'done', count: work.words.size - learned };
     if (step.kind === 'vocab') return { ...step, status: wordsLeft ? 'upcoming' : 'done', words: wordsLeft || learned };
-    const isDone = step.kind === 'listening' ? hasListened(work) : step.kind === 'conversation' && work.talks.size > 0;
+    const isDone =
+      step.kind === 'listening' ? hasListened(work) : step.kind === 'conversation' && hasTalked(work, step.scenarioId);
     if (isDone) return { ...step, status: 'done' };
     return step.status === 'current' ? { ...step, status: 'upcoming' } : step;
   }
@@ -27,6 +29,7 @@ export function planAfter(work: Work, wordsDue: number, plan: TodayPlan): TodayP
   const current = steps?.find(({ status }) => status !== 'done');
   return {
     ...plan,
+    target: getTarget(),
     minutesLeft: plan.minutesLeft && Math.max(0, plan.minutesLeft - minutes),
     week: plan.week.map((day, index) => (index === TODAY_INDEX ? { ...day, minutes: day.minutes + minutes } : day)),
     steps: steps?.map((step) => (step === current ? { ...step, status: 'current' } : step)),

@@ -1,7 +1,7 @@
 import { sum } from '@/core/numbers';
 import type { BlockResult } from '../../../http/path/blocks.records';
 import type { DataServices } from '../../../registry.types';
-import { isUnitDone, overviewAfter, skillMapAfter, stageAfter, unitAfter } from './course-after';
+import { isUnitDone, overviewAfter, skillMapAfter, stageAfter, topicCheckAfter, unitAfter } from './course-after';
 import { dayAfter } from './day-after';
 import { planAfter, weeklyGoalAfter } from './home-after';
 import { noteBlock, noteScores, type Work } from './work';
@@ -25,6 +25,11 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
       return result;
     };
 
+  async function checksDue() {
+    const { topics, ...due } = await checks.next();
+    return { ...due, topics: topics.map((check) => topicCheckAfter(work, check)) };
+  }
+
   return {
     ...samples,
     blocks: {
@@ -36,7 +41,7 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
         return result;
       },
     },
-    checks: { ...checks, submit: scored(checks.submit) },
+    checks: { ...checks, next: checksDue, submit: scored(checks.submit) },
     library: { ...library, submit: scored(library.submit) },
     practiceGen: { ...practiceGen, submit: scored(practiceGen.submit) },
     vocab: {
@@ -55,7 +60,8 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
       ...conversation,
       async end(sessionId, uiLocale) {
         const summary = await conversation.end(sessionId, uiLocale);
-        if (summary.ownTurns) work.talks.set(sessionId, summary.speakingSeconds);
+        const { scenarioId, speakingSeconds: seconds } = summary;
+        if (summary.ownTurns) work.talks.set(sessionId, { scenarioId, seconds });
         return summary;
       },
     },
@@ -81,7 +87,7 @@ export function withProgress(samples: DataServices, work: Work): DataServices {
     path: {
       ...path,
       async overview() {
-        const [overview, { topics, stage }] = await Promise.all([path.overview(), checks.next()]);
+        const [overview, { topics, stage }] = await Promise.all([path.overview(), checksDue()]);
         return overviewAfter(work, { ...overview, checks: { ...overview.checks, topics, stage } });
       },
       async today() {

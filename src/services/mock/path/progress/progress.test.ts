@@ -1,4 +1,5 @@
 import { i18n } from '@/core/i18n';
+import { setTarget } from '@/core/target';
 import type { Take } from '@/sound/device.types';
 import type { DataServices } from '../../../registry.types';
 import { createSampleServices } from '../../../sample-services';
@@ -8,7 +9,13 @@ jest.mock('../../delay', () => ({ delay: async () => {} }));
 const AT = '2026-01-01T00:00:00.000Z';
 
 let samples: DataServices;
-const pass = (block: string) => samples.blocks.submit('num_11_20', block, 'link', { done: true, score: 1 }, 1);
+const pass = (block: string, unit = 'num_11_20') =>
+  samples.blocks.submit(unit, block, 'link', { done: true, score: 1 }, 1);
+async function talkAbout(scenario: string) {
+  const { sessionId } = await samples.conversation.start(scenario);
+  await samples.conversation.submitTurn(sessionId, {} as Take);
+  await samples.conversation.end(sessionId);
+}
 const steps = async () => (await samples.path.today()).steps.map(({ state }) => state).join(' ');
 
 beforeEach(async () => {
@@ -30,9 +37,7 @@ it('follows the day from its review to its summary', async () => {
   await samples.conversation.end(sessionId);
   expect(await steps()).toBe('done done todo todo');
 
-  const talk = await samples.conversation.start('cafe_order');
-  await samples.conversation.submitTurn(talk.sessionId, {} as Take);
-  await samples.conversation.end(talk.sessionId);
+  await talkAbout('cafe_order');
   expect(await steps()).toBe('done done done done');
   expect((await samples.path.today()).summary).toMatchObject({ blocksDone: 3, wordsReviewed: due.length });
   const { skills, microSkills } = await samples.microSkills.map();
@@ -116,7 +121,31 @@ it('proposes on the today tab what is still to do', async () => {
   expect(await next()).toMatchObject({ kind: 'vocab', words: newWords.length });
   await answer(newWords);
   expect(await next()).toMatchObject({ kind: 'listening' });
+  await talkAbout('free_hobbies');
+  expect(await next()).toMatchObject({ kind: 'listening' });
   const { listening } = await samples.content.load();
   for (const { text } of listening.items) await samples.tts.sampleUrl(text);
-  expect(await next()).toMatchObject({ kind: 'conversation' });
+  expect(await next()).toMatchObject({ kind: 'conversation', scenarioId: 'airport' });
+  await talkAbout('airport');
+  expect(await next()).toBeUndefined();
+});
+
+it('calls a topic finished once all that it can play is done, and keeps a check open that was begun', async () => {
+  const state = async () => (await samples.checks.next()).topics[0]?.state;
+  expect(await state()).toBe('todo');
+  const { id } = await samples.checks.start('topic', 'numbers');
+  expect(await state()).toBe('due');
+  await samples.checks.finish(id);
+  for (const unit of ['num_11_20', 'ordinals_1']) {
+    expect(await state()).toBe('todo');
+    for (const block of (await samples.path.unit(unit)).blocks) await pass(block.id, unit);
+  }
+  expect(await state()).toBe('due');
+});
+
+it('names the same language everywhere, also one that only the device remembers', async () => {
+  setTarget('es');
+  expect((await samples.today.today()).target).toBe('es');
+  expect((await samples.enrollment.list()).items.map(({ target }) => target)).toEqual(['en', 'es']);
+  setTarget('en');
 });

@@ -9,8 +9,8 @@ export type Work = {
   blocks: Map<string, Pick<BlockResult, 'score' | 'passed'>>;
   /** Every score that a micro-skill was given. */
   scores: Map<string, number[]>;
-  /** The conversations in which the learner spoke, with the seconds spoken. */
-  talks: Map<string, number>;
+  /** The conversations in which the learner spoke, by their session. */
+  talks: Map<string, { scenarioId: string; seconds: number }>;
   /** The exam's finished lessons and tests, by their item, with the last band. */
   examBands: Map<string, number | null>;
   words: Set<string>;
@@ -47,7 +47,11 @@ export const hasPassed = (work: Work, unitId: string, blockId: string) =>
 export const passedBlocks = (work: Work) =>
   Object.values(pathSample().blocks).filter(({ unit, id }) => hasPassed(work, unit, id));
 
-export const minutesSpoken = ({ talks }: Work) => Math.ceil(sum([...talks.values()]) / 60);
+export const minutesSpoken = ({ talks }: Work) =>
+  Math.ceil(sum([...talks.values()].map(({ seconds }) => seconds)) / 60);
+
+export const hasTalked = ({ talks }: Work, wanted: string | null) =>
+  [...talks.values()].some(({ scenarioId }) => scenarioId === wanted);
 
 export function minutesBySkill(work: Work): Record<PathSkill, number> {
   const blocks = passedBlocks(work);

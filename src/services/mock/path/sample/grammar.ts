@@ -75,15 +75,6 @@ export function grammarSample(say: Say) {
   return {
     list: { points: [listed(plural, 'learning', 2, 'num_11_20'), listed(dates, 'new', 0, 'ordinals_1')] },
     points: { plural_s: plural, ordinal_dates: dates },
-    practiceSet: {
-      set_id: 'sample_g_plural_s_choose',
-      micro_skill: { id: 'G.plural_s', title: plural.title },
-      kind: 'exercises',
-      passage: null,
-      questions: [],
-      exercises: [{ id: 'x1', kind: 'choose', prompt: 'We need twenty ___.', options: ['chair', 'chairs', 'chaires'] }],
-      reason: { code: 'weak_skill', params: { micro_skill: 'G.plural_s' } },
-    },
     keys: {
       'grammar/plural_s': {
         e1: key('G.plural_s', ['pens'], addS),
@@ -100,6 +91,5 @@ export function grammarSample(say: Say) {
         e3: key('G.ordinal_dates', ['Today is the first of July.'], dateOrder),
       },
     },
-    practiceKeys: { 'practice/sample_g_plural_s_choose': { x1: key('G.plural_s', ['chairs'], addS) } },
   };
 }

@@ -1,9 +1,11 @@
 import { i18n } from '@/core/i18n';
+import { scriptBlocks } from '../script/blocks';
 import { GOAL, missingOf, overviewOf, skillMapOf, todayOf, unitRecordOf } from './course';
 import { grammarSample } from './grammar';
 import { librarySample } from './library';
 import { ordinalsUnit } from './ordinals-unit';
 import type { AnswerKeys, Say } from './pieces';
+import { practiceSample } from './practice';
 import { teensUnit } from './teens-unit';
 
 /** The keys of the blocks that aren't sets of questions. */
@@ -17,17 +19,23 @@ function build(say: Say) {
   const units = [teens, ordinals];
   const grammar = grammarSample(say);
   const library = librarySample(say);
+  const missing = missingOf(say);
+  const skillMap = skillMapOf(say);
+  // A stage names its skills with "mock." in front.
+  const skills = missing.map(({ id, title }) => ({ id: id.replace('mock.', ''), title }));
+  const practice = practiceSample(say, [...skills, ...skillMap.micro_skills]);
   return {
     overview: overviewOf(say, teens, ordinals),
     today: todayOf(say, teens),
     units: Object.fromEntries(units.map((unit) => [unit.id, unitRecordOf(say, unit)])),
     blocks: Object.fromEntries(units.flatMap(({ id, blocks }) => blocks.map((block) => [`${id}/${block.id}`, block]))),
+    script_blocks: scriptBlocks(say),
     goal: GOAL,
-    missing: missingOf(say),
-    skill_map: skillMapOf(say),
+    missing,
+    skill_map: skillMap,
     grammar_points: grammar.list,
     grammar: byId(grammar.points),
-    practice_set: grammar.practiceSet,
+    practice_sets: byId(practice.sets),
     library_list: library.list,
     library: byId(library.items),
     keys: byId<AnswerKeys>({
@@ -35,7 +43,7 @@ function build(say: Say) {
       ...ordinals.keys,
       ...grammar.keys,
       ...library.keys,
-      ...grammar.practiceKeys,
+      ...practice.keys,
     }),
     block_keys: byId<BlockKey>(ordinals.blockKeys),
   };

@@ -1,7 +1,6 @@
-import type { SampleBlock } from '../sample/pieces';
+import type { SampleBlock, Say } from '../sample/pieces';
 import { outline, type Point } from './outline';
 
-const HELLO = { text: '你好', meaning: 'xin chào (mẫu)' };
 const QWERTY = ['qwertyuiop', 'asdfghjkl', 'zxcvbnm'].map((row) => [...row]);
 
 /** Each stroke is written "x y, x y" in a box of 100. */
@@ -15,7 +14,6 @@ function character(c: string, readings: string[], components: string[], strokes:
     readings,
     components,
     order_checked: false,
-    word: HELLO,
     audio_url: null,
   };
 }
@@ -32,13 +30,12 @@ const common = (id: string, kind: string, title: string): SampleBlock => ({
   layer: null,
 });
 
-const item = (index: number, word: string, meaning: string, length: number, shown: object = {}) => ({
+const item = (index: number, word: Word, length: number, shown: object = {}) => ({
   index,
   level: index + 1,
   word,
   text: null,
   reading: null,
-  meaning,
   length,
   audio_url: null,
   letters: null,
@@ -92,9 +89,9 @@ const JYUTPING = {
     setup: 'ime.jyutping',
   },
   items: [
-    item(0, 'w_nei', 'bạn (mẫu)', 1, { text: '你' }),
-    item(1, 'w_neihou', HELLO.meaning, 2, { reading: 'nei5 hou2' }),
-    item(2, 'w_zoigin', 'tạm biệt (mẫu)', 2),
+    item(0, 'w_nei', 1, { text: '你' }),
+    item(1, 'w_neihou', 2, { reading: 'nei5 hou2' }),
+    item(2, 'w_zoigin', 2),
   ],
   syllables: ['gin', 'hou', 'nei', 'zoi'],
   candidates: { gin: [...'見件健建'], hou: [...'好號豪毫浩'], nei: [...'你尼妮呢膩'], zoi: [...'再在載'] },
@@ -104,9 +101,7 @@ const JYUTPING = {
 const LATIN = {
   ...common('w8_ty', 'typing', 'first'),
   method: { id: 'latin', kind: 'direct', keys: QWERTY, tone_marks: 'none', tones_required: false, setup: null },
-  items: [{ letters: [...'rftsi'] }, { mask: 'f_r_t' }, {}].map((shown, index) =>
-    item(index, 'w_first', 'thứ nhất (mẫu)', 5, shown),
-  ),
+  items: [{ letters: [...'rftsi'] }, { mask: 'f_r_t' }, {}].map((shown, index) => item(index, 'w_first', 5, shown)),
   syllables: [],
   candidates: {},
   phrases: {},
@@ -127,7 +122,24 @@ export const TYPING = [
   { block: LATIN, key: LATIN.items.map((): Solution => ({ reading: null, text: 'first' })) },
 ] as const;
 
+const meaningsOf = (say: Say) => ({
+  w_nei: say('you (sample)', 'bạn (mẫu)'),
+  w_neihou: say('hello (sample)', 'xin chào (mẫu)'),
+  w_zoigin: say('goodbye (sample)', 'tạm biệt (mẫu)'),
+  w_first: say('1st (sample)', 'thứ nhất (mẫu)'),
+});
+type Word = keyof ReturnType<typeof meaningsOf>;
+
 /** The blocks for writing and typing, which no unit of the sample course lists: they open by their address. */
-export const SCRIPT_MOCK_BLOCKS: Readonly<Record<string, SampleBlock>> = Object.fromEntries(
-  [HANDWRITING, JYUTPING, LATIN].map((block) => [`${block.unit}/${block.id}`, block]),
-);
+export function scriptBlocks(say: Say): Readonly<Record<string, SampleBlock>> {
+  const meanings = meaningsOf(say);
+  const word = { text: '你好', meaning: meanings.w_neihou };
+  const blocks = [
+    { ...HANDWRITING, chars: HANDWRITING.chars.map((character) => ({ ...character, word })) },
+    ...TYPING.map(({ block }) => ({
+      ...block,
+      items: block.items.map((typed) => ({ ...typed, meaning: meanings[typed.word] })),
+    })),
+  ];
+  return Object.fromEntries(blocks.map((block) => [`${block.unit}/${block.id}`, block]));
+}

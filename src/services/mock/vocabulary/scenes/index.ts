@@ -1,8 +1,14 @@
+import { i18n } from '@/core/i18n';
 import { SCENE_ACTS } from '../../../constants';
 import { ServiceError } from '../../../errors';
 import type { VocabService } from '../../../http/vocabulary/vocab';
 import type { SayPart } from '../../../http/vocabulary/vocab.types';
-import type { SceneListItem, SceneProgressRecord, WordAppearance } from '../../../http/vocabulary/vocab-scenes.records';
+import type {
+  SceneLine,
+  SceneListItem,
+  SceneProgressRecord,
+  WordAppearance,
+} from '../../../http/vocabulary/vocab-scenes.records';
 import { delay, type Latency } from '../../delay';
 import { meaningOf, withTexts } from '../data/meanings';
 import { SCENE_DETAIL, SCENE_SUMMARY } from './cafe';
@@ -20,6 +26,10 @@ const DETAILS = [SCENE_DETAIL, FILM_DETAIL, WIFI_DETAIL, WEEKEND_DETAIL];
 
 const detailOf = (id: string) =>
   DETAILS.find((detail) => detail.id === id) ?? (id.startsWith('n_') ? WIFI_DETAIL : SCENE_DETAIL);
+
+/** The translations are Vietnamese: whoever uses the app in English gets none. */
+const withGlosses = <Part extends { lines: SceneLine[] }>(part: Part): Part =>
+  i18n.language === 'vi' ? part : { ...part, lines: part.lines.map((line) => ({ ...line, gloss: null })) };
 
 /** What the learner is to say in a scene, by the id under which it is graded: the role, the turn, or one of its words. */
 export function textInScene(wordId: string, part: SayPart): string | undefined {
@@ -64,8 +74,18 @@ export function createMockScenes({ latencyMs = 250 }: Latency = {}): SceneOperat
       await delay(latencyMs);
       const detail = detailOf(id);
       // The tables name the concept.
-      const cloze = detail.cloze.map((gap) => ({ ...gap, meaning: gap.meaning && meaningOf(gap.meaning) }));
-      return { ...detail, words: detail.words.map(withTexts), cloze, progress: progressOf(id) };
+      const cloze = detail.cloze.map((gap) => ({
+        ...withGlosses(gap),
+        meaning: gap.meaning && meaningOf(gap.meaning),
+      }));
+      return {
+        ...detail,
+        words: detail.words.map(withTexts),
+        shots: detail.shots.map(withGlosses),
+        cloze,
+        role: withGlosses(detail.role),
+        progress: progressOf(id),
+      };
     },
     async sceneProgress(id, { act, score, wordIndex }) {
       await delay(latencyMs);
