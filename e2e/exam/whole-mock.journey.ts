@@ -85,9 +85,8 @@ it('loses nothing of a mock whose page is closed in the middle of each section',
     await talk(page);
     await page.getByText('Connection lost').waitFor();
     await closeAndOpen();
-    await page.getByText('Your last recording has not been sent yet').waitFor();
-    await picture('7-unsent-take');
-    await press(page, 'Try again');
+    await page.getByText('Take 2.').waitFor();
+    await picture('7-sent-on-return');
     await press(page, 'Done, grade it');
 
     await page.waitForURL((url) => url.pathname !== '/exam/attempt');

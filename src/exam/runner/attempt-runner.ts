@@ -16,12 +16,8 @@ import { noteAnswerTime, sendingLeadMs } from './clocks/answer-time';
 import { secondsLeft } from './clocks/deadline';
 import { isPausable } from './clocks/section-clock';
 import { clearDrafts } from './drafts/exam-drafts';
-import {
-  ASK_AGAIN_MS,
-  createSectionExchange,
-  type SectionExchange,
-  wasSubmittedBefore,
-} from './exchange/section-exchange';
+import { createHandIn, type HandIn, wasSubmittedBefore } from './exchange/hand-in';
+import { ASK_AGAIN_MS, createSectionExchange, type SectionExchange } from './exchange/section-exchange';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
 
 const BUSY = { choice: 'saving', answers: 'saving', grade: 'grading', finish: 'finishing' } as const;
@@ -41,6 +37,7 @@ type RunnerState = {
   stage: AttemptStage | null;
   /** The work on the open section. */
   exchange: SectionExchange | null;
+  handIn: HandIn | null;
   /** The learner is told of it before the attempt goes on. */
   missed: MissedWork | null;
   loadError: ReturnType<typeof loadErrorKey> | null;
@@ -95,6 +92,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
     attempt: null,
     stage: null,
     exchange: null,
+    handIn: null,
     missed: null,
     loadError: null,
     busy: null,
@@ -130,8 +128,9 @@ function createAttemptRunner(exam: string, attemptId: string) {
     const { section } = stage.kind === 'section' ? stage : { section: null };
     const isOpen = () => isSameSession() && openKeyOf(state.stage) === section?.key;
     const exchange = section && createSectionExchange({ exam, attemptId, section, read, isOpen, isLeft: () => isLeft });
+    const handIn = exchange && createHandIn({ exam, attemptId, exchange, read });
     // An error belongs to the section in which it happened.
-    update({ attempt, stage, exchange, missed, ...NO_ERROR });
+    update({ attempt, stage, exchange, handIn, missed, ...NO_ERROR });
   }
 
   async function read(): Promise<ExamAttempt> {
@@ -142,7 +141,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
 
   /** On the open section everything is exchanged; otherwise the attempt is only read. */
   async function ask() {
-    await (state.exchange?.ask() ?? sectionQueue.load(read));
+    await (state.exchange?.readAndSave() ?? sectionQueue.load(read));
   }
 
   /** Asks the gateway, where it may be further than the app knows, before anybody is told of a failure. */
@@ -190,28 +189,28 @@ function createAttemptRunner(exam: string, attemptId: string) {
     return attempt;
   }
 
-  type Call = (exchange: SectionExchange) => Promise<ExamAttempt>;
+  type Call = (handIn: HandIn) => Promise<ExamAttempt>;
 
   /** Never fails. Does nothing for a section that has closed meanwhile; what is under way already isn't begun again. */
   async function run(operation: Operation, sectionKey: string | null, call: Call, choice?: Choice) {
     if (!isSameSession() || openKeyOf(state.stage) !== sectionKey) return;
     // With no section open, there is nothing to do but to finish.
-    const begin = () => settled(state.exchange ? call(state.exchange) : finishAttempt(), choice);
+    const begin = () => settled(state.handIn ? call(state.handIn) : finishAttempt(), choice);
     await awaitAnswer(operation, requests.join(keyOf(operation), begin, choice), choice);
   }
 
   const submit = {
-    answers: (sectionKey: string) => run('answers', sectionKey, ({ submitAnswers }) => submitAnswers()),
-    grade: (sectionKey: string) => run('grade', sectionKey, ({ submitTexts }) => submitTexts()),
+    answers: (sectionKey: string) => run('answers', sectionKey, (handIn) => handIn.answers()),
+    grade: (sectionKey: string) => run('grade', sectionKey, (handIn) => handIn.grade()),
   };
 
   /** Goes on with what an earlier visit began, also one before the app was closed. */
-  function carryOn({ stage, exchange }: RunnerState) {
+  function carryOn({ stage, handIn }: RunnerState) {
     for (const operation of OPERATIONS) {
       const sent = requests.find(keyOf(operation));
       if (sent) void awaitAnswer(operation, sent.answer, sent.content);
     }
-    if (stage?.kind === 'section' && exchange?.isWithGrader()) void submit.grade(stage.section.key);
+    if (stage?.kind === 'section' && handIn?.isWithGrader()) void submit.grade(stage.section.key);
   }
 
   async function reload() {
@@ -227,9 +226,10 @@ function createAttemptRunner(exam: string, attemptId: string) {
 
   /**
    * From the end of a section's time until the gateway has closed it. A clock can be wrong, and another device may have
-   * gone on with the section, so nothing is handed in before the gateway has been asked.
+   * gone on with the section, so nothing is handed in before the gateway has been asked. `isComplete` is false while
+   * something that belongs to the section is still to arrive.
    */
-  async function seeToEnd(sectionKey: string, operation?: keyof typeof submit) {
+  async function seeToEnd(sectionKey: string, operation: keyof typeof submit, isComplete = () => true) {
     const isHere = () => !isLeft && isSameSession() && openKeyOf(state.stage) === sectionKey;
     for (let submissions = 0; isHere(); await wait(ASK_AGAIN_MS)) {
       try {
@@ -239,12 +239,12 @@ function createAttemptRunner(exam: string, attemptId: string) {
         if (1000 * seconds > ASK_AGAIN_MS) return;
         if (seconds > 0 || !isGatewayTimeSure()) continue;
       } catch (failure) {
-        if (operation && isHere() && !state.busy && !state.error) tell(operation, failure);
+        if (isComplete() && isHere() && !state.busy && !state.error) tell(operation, failure);
         continue;
       }
       const hasFailed = state.failed === operation && state.error !== 'exam.errors.tooShort';
       const isDue = submissions === 0 || (hasFailed && submissions < MOST_SUBMISSIONS);
-      if (!operation || !isHere() || state.busy || !isDue || state.exchange?.isInUseElsewhere()) continue;
+      if (!isComplete() || !isHere() || state.busy || !isDue || state.exchange?.isInUseElsewhere()) continue;
       submissions += 1;
       void submit[operation](sectionKey);
     }
@@ -266,8 +266,13 @@ function createAttemptRunner(exam: string, attemptId: string) {
       submitAnswers: submit.answers,
       submitWriting: submit.grade,
       saveChoice: (sectionKey: string, group: string, pick: string) =>
-        run('choice', sectionKey, ({ saveChoice }) => saveChoice(group, pick), { group, pick }),
-      gradeSpeaking: (sectionKey: string) => run('grade', sectionKey, ({ gradeSpeaking }) => gradeSpeaking()),
+        run(
+          'choice',
+          sectionKey,
+          () => sectionQueue.send(() => services.exam.saveChoice(exam, attemptId, sectionKey, group, pick)),
+          { group, pick },
+        ),
+      gradeSpeaking: submit.grade,
       seeToEnd,
       finish: () => run('finish', openKeyOf(state.stage), finishAttempt),
       dismissMissed() {

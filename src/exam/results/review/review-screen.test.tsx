@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
+import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
@@ -10,6 +11,7 @@ import type { Take } from '@/sound/device.types';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
 
+const setAppState = standInAppState();
 const load = jest.spyOn(services.exam, 'attempt');
 jest.spyOn(services.exam, 'profile').mockResolvedValue(DEFAULT_EXAM_PROFILE);
 
@@ -257,6 +259,16 @@ describe('a retake', () => {
     await pass(29_500);
     screen.getByText(/that earlier recording/);
     expect(upload).toHaveBeenCalledTimes(1);
+  });
+
+  it('that a call cuts off isn’t sent, and can be said again', async () => {
+    start.mockResolvedValue();
+    await begin();
+    act(() => setAppState('background'));
+    act(() => setAppState('active'));
+    screen.getByText(/The recording was cut short/);
+    await pass(30_000);
+    expect(upload).not.toHaveBeenCalled();
   });
 
   it('closes a microphone that still opens when the screen is left', async () => {

@@ -5,7 +5,7 @@ import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records'
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import type { Take } from '@/sound/device.types';
-import { RecorderError } from '@/sound/recorder/recorder-error';
+import { RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
@@ -13,7 +13,9 @@ import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
 type Problem =
-  'exam.errors.noSpeech' | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
+  | 'exam.errors.noSpeech'
+  | 'conversation.voice.interrupted'
+  | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
 type Phase = 'idle' | 'opening' | 'recording' | 'uploading';
 
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
@@ -23,6 +25,7 @@ type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
 const retakes = createUnderWay<Retaken>({ untilForgotten: true });
 
 function problemOf(error: unknown): Problem | null {
+  if (error instanceof TakeInterrupted) return 'conversation.voice.interrupted';
   if (error instanceof RecorderError) return error.code === 'cancelled' ? null : 'exam.speaking.mic';
   if (hasCode(error, 'audio_quality')) return 'exam.errors.noSpeech';
   if (hasCode(error, 'too_short')) return 'exam.speaking.tooShort';
@@ -41,7 +44,7 @@ async function sendRetake(address: SectionAddress, takeId: string, take: Take, i
   if (earlier || session !== currentSession()) return { comparison: earlier, isEarlier: true };
   try {
     const { exam, attemptId, sectionKey } = address;
-    const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take);
+    const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, true);
     return { comparison: retake, isEarlier: false };
   } catch (error) {
     const comparison = mayBeUsed(error) ? await heldRetake(address) : undefined;
@@ -94,7 +97,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
 
   async function send() {
     const take = await services.recorder.stop();
-    if (take.isCutOff) throw new RecorderError('unavailable');
+    if (take.isCutOff) throw new TakeInterrupted();
     if (take.verdict === 'tooShort') throw new ServiceError('too_short');
     return retakes.keep(key, sendRetake(address, retake.takeId, take, isInDoubt.current));
   }
@@ -117,7 +120,9 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   // While it opens, the system's own question about the microphone may lie over the app.
   const isSeen = useScreenSeen();
   useEffect(() => {
-    if (!isSeen && phase === 'recording') giveUp(['recording']);
+    if (isSeen || phase !== 'recording') return;
+    giveUp(['recording']);
+    setProblem('conversation.voice.interrupted');
   }, [isSeen, phase]);
 
   const secondsLeft = useDeadline(deadline, () => void stop());

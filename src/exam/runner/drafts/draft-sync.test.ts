@@ -126,8 +126,7 @@ it('makes a change win over the draft that it started from, whatever the clocks 
 
 it('gathers changes, and after a failure tries again in half a minute with the newest', async () => {
   gateway('saveDraft').mockRejectedValueOnce(new ServiceError('network'));
-  const { save, flush } = openSection();
-  flush();
+  const { save } = openSection();
   save({ answers: { 1: 'a' } });
   await pass(2000);
   save({ flagged: [1] });

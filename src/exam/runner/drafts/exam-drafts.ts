@@ -14,7 +14,7 @@ export type KeptDraft = SectionDraft & {
   changedAt?: Readonly<Record<string, string>>;
   /** What was sent last from here; once the gateway has confirmed it, only when. */
   sent?: SectionDraft;
-  /** The answers or texts that were submitted without an answer; for a take, its question and when it was sent. */
+  /** The answers or texts that were handed in without an answer. */
   handedIn?: Readonly<Record<string, string>>;
 };
 

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { wait } from '@/core/wait';
 import { audioFiles } from '@/platform/audio/files';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
@@ -257,7 +258,7 @@ describe('a take', () => {
     return { school, secondsOf: () => school.section('speaking').parts?.[0]?.questions[0]?.seconds };
   }
 
-  it('whose upload breaks off at the section’s end goes out at once when the learner tries again', async () => {
+  it('whose upload breaks off at the section’s end goes out again by itself', async () => {
     const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(10) });
     gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
     // A question that was asked without a connection hangs on when there is one again.
@@ -265,20 +266,29 @@ describe('a take', () => {
     await tapMicrophone('Record your answer', 9000);
     await pass(100);
     expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
-    await pass(1000);
-    await pass(400);
-    await press('Try again');
-    await pass(1500);
+    await pass(4000);
     expect(secondsOf()).toBe(3);
   });
 
-  it('whose upload hangs goes out once more before the section ends', async () => {
+  it('whose upload hangs goes out again as soon as that is given up', async () => {
     const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(60) });
-    gateway('uploadSpeaking').mockReturnValueOnce(new Promise(() => {}));
+    gateway('uploadSpeaking').mockImplementationOnce(async () => {
+      await wait(31_000);
+      throw new ServiceError('network');
+    });
     await tapMicrophone('Record your answer', 3000);
-    await tapMicrophone('Stop recording', 40_000);
+    await tapMicrophone('Stop recording', 30_000);
     expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
-    await pass(10_000);
+    await pass(2000);
+    expect(secondsOf()).toBe(3);
+    screen.getByText('Next question');
+  });
+
+  it('whose upload hangs after the time is up goes out again while the gateway still takes it', async () => {
+    const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(10) });
+    gateway('uploadSpeaking').mockReturnValueOnce(new Promise(() => {}));
+    await tapMicrophone('Record your answer', 9000);
+    await pass(11_000);
     expect(secondsOf()).toBe(3);
   });
 
@@ -287,30 +297,30 @@ describe('a take', () => {
     microphone.durationMs = 700;
     gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
     await tapMicrophone('Record your answer', 700);
-    await tapMicrophone('Stop recording', 12_000);
-    await press('Try again');
-    await pass(500);
+    await tapMicrophone('Stop recording', 15_000);
     expect(secondsOf()).toBe(0.7);
   });
 
-  it('is told from one of another device, and counts once', async () => {
+  it('counts once where only its answer got lost, though the gateway leaves out the pauses', async () => {
     const { school, secondsOf } = await openSpeaking();
-    gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
-    await tapMicrophone('Record your answer', 3000);
-    await tapMicrophone('Stop recording', 100);
     school.hear('speaking', 'a', 7);
-    await pass(12_000);
-    // This time it arrives, but neither the answer nor the next question gets through.
+    await press('Close');
+    await pass(1000);
+    act(() => router.push('/exam/attempt'));
+    await pass(1000);
     gateway('uploadSpeaking').mockImplementationOnce(async () => {
-      school.hear('speaking', 'a', 3);
+      school.hear('speaking', 'a', 1);
       gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
       throw new ServiceError('network');
     });
-    await press('Try again');
-    await pass(12_000);
-    await press('Try again');
-    await pass(500);
-    expect(secondsOf()).toBe(10);
+    await pass(400);
+    await press('Keep talking');
+    await pass(3000);
+    await tapMicrophone('Stop recording', 100);
+    screen.getByText(/Connection lost/);
+    await pass(15_000);
+    expect(secondsOf()).toBe(8);
+    screen.getByText('Next question');
   });
 
   it.each([

@@ -1,21 +1,11 @@
 import { createListeners } from '@/core/listeners';
-import { ownMember } from '@/core/own-member';
-import { wait } from '@/core/wait';
 import { isAppActive, onAppStateChange } from '@/platform/app-state';
 import { gatewayNow, services } from '@/services';
-import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
 import type { DraftUpdate, ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
-import {
-  activeWritingTasks,
-  cleanAnswers,
-  differences,
-  type Texts,
-  writingQueue,
-} from '../../kit/question/attempt-answers';
+import { differences } from '../../kit/question/attempt-answers';
 import { sectionQueue } from '../../kit/queues';
 import { noteAnswerTime } from '../clocks/answer-time';
 import {
-  clearDrafts,
   type KeptDraft,
   loadActive,
   loadDraft,
@@ -33,15 +23,6 @@ const ACTIVE_STEP_SECONDS = 15;
 /** What the gateway said a moment ago still holds. */
 const FRESH_MS = 2000;
 export const ASK_AGAIN_MS = 3000;
-/** Grading takes minutes at worst. */
-const MOST_ASKS = 60;
-
-/**
- * The gateway has had a submission before this one. It may be the same: a network repeats a request by itself when the
- * connection breaks before the answer.
- */
-export const wasSubmittedBefore = (failure: unknown) =>
-  hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
 
 type Work = Pick<DraftUpdate, 'answers' | 'flagged' | 'texts' | 'cursor'>;
 
@@ -71,9 +52,9 @@ type ExchangeOptions = {
 };
 
 /**
- * Knows of one open section what the gateway last confirmed, what the learner has now, and what was handed in without
- * an answer. Nobody else talks to the gateway about it. Every change is on the device at once, and at the gateway a
- * little later.
+ * Knows of one open section what the gateway last confirmed, what the learner has now, and what was sent without an
+ * answer. Every change is on the device at once, and at the gateway a little later. What ends the section, and what is
+ * said in it, goes out beside it: see `createHandIn` and `createTakeExchange`.
  */
 export function createSectionExchange({ exam, attemptId, section, read, isOpen, isLeft }: ExchangeOptions) {
   const { key } = section;
@@ -90,8 +71,6 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     disputed: disputed(stored, heldIn(section)),
     takenAt: {},
   };
-  /** By task, as the gateway accepted them. */
-  let accepted: Texts = {};
   let heardAt = Date.now();
   let due: ReturnType<typeof setTimeout> | undefined;
 
@@ -161,7 +140,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
    * Learns what the gateway has, unless it has just been heard of, and then saves what it hasn't. Fails only if the
    * gateway can't be asked.
    */
-  const ask = (isNewsWanted = true) =>
+  const readAndSave = (isNewsWanted = true) =>
     sectionQueue.send(async () => {
       // Also on leaving: the learner may be going to and fro between two devices.
       if (isNewsWanted || Math.abs(Date.now() - heardAt) >= FRESH_MS) await read();
@@ -171,7 +150,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
   function flush() {
     clearTimeout(due);
     due = undefined;
-    if (unsent()) ask(false).catch(tryAgainLater);
+    if (unsent()) readAndSave(false).catch(tryAgainLater);
   }
 
   function askForSend(delayMs: number) {
@@ -193,84 +172,6 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     askForSend(state.isDeviceFull ? SEND_DELAY_MS : delayMs);
   }
 
-  /** What is sent stays noted on the device until the gateway has answered. */
-  async function handIn<Answer>(work: Texts, send: () => Promise<Answer>): Promise<Answer> {
-    const { handedIn } = state.draft;
-    keep({ handedIn: work });
-    try {
-      const answer = await send();
-      keep({ handedIn: undefined });
-      return answer;
-    } catch (failure) {
-      // What was heard before is of no use now.
-      heardAt = 0;
-      if (!leavesDoubt(failure) && !wasSubmittedBefore(failure)) {
-        keep({ handedIn: hasCode(failure, 'too_short') ? undefined : handedIn });
-      }
-      throw failure;
-    }
-  }
-
-  /** Before anything is handed in: another device may have gone on with the section, or closed it. */
-  async function prepare() {
-    await ask(false);
-    if (!isOpen()) throw new ServiceError('section_closed');
-  }
-
-  /** A section that was closed as the learner asked leaves nothing behind, whatever became of its draft. */
-  function cleanUp(attempt: ExamAttempt): ExamAttempt {
-    const isClosed = attempt.sections.some((one) => one.key === key && one.status === 'done');
-    if (isClosed && isOpen()) clearDrafts(attemptId, [key]);
-    return attempt;
-  }
-
-  async function sendTexts(texts: Texts): Promise<ExamAttempt> {
-    const tasks = state.section.skill === 'writing' ? activeWritingTasks(state.section) : [];
-    const textOf = (id: string) => ownMember(texts, id) ?? '';
-    const isAccepted = (id: string) => ownMember(accepted, id) === textOf(id);
-    let attempt: ExamAttempt | undefined;
-    for (const { id } of writingQueue(tasks, new Set(tasks.map((task) => task.id).filter(isAccepted)))) {
-      if (!isOpen()) throw new ServiceError('section_closed');
-      // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
-      const { [id]: _replaced, ...others } = accepted;
-      accepted = others;
-      attempt = await services.exam.submitWriting(exam, attemptId, key, id, textOf(id));
-      accepted = { ...others, [id]: textOf(id) };
-    }
-    return attempt ?? read();
-  }
-
-  /** Whether the gateway has the texts that were handed in without an answer, and the learner hasn't written on. */
-  function isWithGrader(): boolean {
-    const { handedIn, texts = {} } = state.draft;
-    if (state.section.skill !== 'writing' || !handedIn || differences(handedIn, texts).length > 0) return false;
-    return state.section.tasks.some(({ id, text }) => text && text.trim() === ownMember(handedIn, id)?.trim());
-  }
-
-  /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
-  async function submitTexts(): Promise<ExamAttempt> {
-    await prepare();
-    const texts = state.draft.texts ?? {};
-    for (let asks = 1; ; asks += 1) {
-      try {
-        return cleanUp(await handIn(texts, () => sendTexts(texts)));
-      } catch (failure) {
-        // A proxy can give up long before the grader is done.
-        const mayBeGraded = leavesDoubt(failure) || hasCode(failure, 'grading_in_progress');
-        if (!mayBeGraded || asks === MOST_ASKS) throw failure;
-        await ask().catch(() => null);
-        if (!isOpen() || !isWithGrader()) throw failure;
-        await wait(ASK_AGAIN_MS);
-      }
-    }
-  }
-
-  async function submitAnswers(): Promise<ExamAttempt> {
-    await prepare();
-    const answers = cleanAnswers(state.draft.answers ?? {});
-    return cleanUp(await handIn(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers)));
-  }
-
   return {
     initial,
     subscribe,
@@ -278,14 +179,12 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     /** The newest work, which may not be drawn yet. */
     latest: () => state.draft,
     follow,
-    ask,
+    readAndSave,
     isOpen,
     keep,
-    handIn,
     save: (work: Work) => change(work, SEND_DELAY_MS),
     /** Like `save`, for a change at every keystroke: the gateway hears of it less often. */
     saveTyped: (work: Work) => change(work, AUTOSAVE_MS),
-    flush,
     used: {
       initial: initialUsed,
       report(seconds: number) {
@@ -296,12 +195,6 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
         if (isUnwatched || seconds - told >= ACTIVE_STEP_SECONDS) askForSend(SEND_DELAY_MS);
       },
     },
-    submitAnswers,
-    submitTexts,
-    isWithGrader,
-    saveChoice: (group: string, pick: string) =>
-      sectionQueue.send(() => services.exam.saveChoice(exam, attemptId, key, group, pick)),
-    gradeSpeaking: () => services.exam.gradeSpeaking(exam, attemptId, key),
     /** The newest work at the gateway is another device's, where the learner may still be at it. */
     isInUseElsewhere() {
       const { held = {}, sent = {} } = state.draft;

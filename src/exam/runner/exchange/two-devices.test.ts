@@ -90,7 +90,7 @@ async function live(seed: number, isSecondUsed: boolean): Promise<string[]> {
   for (let step = 1; step <= 10; step += 1) {
     if (isSecondUsed && happens(0.3)) {
       [here, there] = [there, here];
-      here.ask().catch(() => null);
+      here.readAndSave().catch(() => null);
       await wait(upTo(4000));
     }
     if (happens(0.2)) {
@@ -107,7 +107,7 @@ async function live(seed: number, isSecondUsed: boolean): Promise<string[]> {
   }
   isCalm = true;
   await wait(25_000);
-  for (const { ask } of [here, there, here, there]) await ask();
+  for (const { readAndSave } of [here, there, here, there]) await readAndSave();
 
   const works = [school.section('listening').draft, here.latest(), there.latest()];
   const lost = Object.entries(typed).filter(([question, text]) => {

@@ -44,7 +44,7 @@ function missedTexts(attemptId: string, section: WritingSection): MissedWork | n
 function missedTake(attemptId: string, section: SpeakingSection): MissedWork | null {
   const take = keptTake(attemptId, section.key);
   const asked = section.parts.flatMap(({ questions }) => questions).find(({ id }) => id === take?.before.id);
-  const isMissed = take && asked && !hasArrived(take, asked, loadDraft(attemptId, section.key));
+  const isMissed = take && asked && !hasArrived(take, asked);
   return isMissed ? { section, kind: 'take' } : null;
 }
 

@@ -1,18 +1,17 @@
 import { createListeners } from '@/core/listeners';
 import { services } from '@/services';
-import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
-import { currentSession } from '@/shell/session-end';
 import type { Take } from '@/sound/device.types';
 import { isCancelled, RecorderError } from '@/sound/recorder/recorder-error';
-import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
+import type { AttemptErrorKey } from '../attempt-error';
 import { deadlineIn } from '../clocks/deadline';
 import type { SectionExchange } from '../exchange/section-exchange';
-import { createTakeExchange, type TakeFate } from '../exchange/take-exchange';
+import { createTakeExchange, type Refusal, type TakeFate } from '../exchange/take-exchange';
 import {
   canKeepTalking,
   flattenSpeaking,
   initSpeaking,
+  pendingChoice,
   resumeIndex,
   type SpeakingAction,
   type SpeakingSlot,
@@ -21,12 +20,9 @@ import {
   takeLimit,
   withNextQuestion,
 } from './speaking-rules';
-import { hasArrived, type UnsentTake, unsentTakeStore } from './unsent-take';
+import type { UnsentTake } from './unsent-take';
 
-type FlowError =
-  | AttemptErrorKey
-  | `exam.speaking.${'mic' | 'tooShort'}`
-  | `exam.attempt.${'takeUnsent' | 'takeRefused' | 'takeCutOff' | 'tooLittleSpeech'}`;
+type FlowError = AttemptErrorKey | Refusal | 'exam.speaking.mic' | `exam.attempt.${'takeCutOff' | 'tooLittleSpeech'}`;
 
 export type FlowState = SpeakingState & {
   /** With the takes that were accepted since the gateway last sent it. */
@@ -37,14 +33,6 @@ export type FlowState = SpeakingState & {
   deadlineAt: string | null;
   /** The device had no room for the unsent take. */
   isDeviceFull: boolean;
-};
-
-/** The same take would only be refused again. */
-const REFUSALS: Partial<Record<ServiceErrorCode, FlowError>> = {
-  audio_quality: 'exam.errors.noSpeech',
-  too_short: 'exam.speaking.tooShort',
-  turn_too_long: 'exam.attempt.takeRefused',
-  validation_error: 'exam.attempt.takeRefused',
 };
 
 const DOUBLE_TAP_MS = 400;
@@ -68,12 +56,14 @@ type FlowOptions = {
 
 /** Takes a learner through the questions of a speaking section: recording, sending, and what comes next. */
 export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowOptions) {
-  const session = currentSession();
-  const isSameSession = () => session === currentSession();
   const { subscribe, notify } = createListeners();
-  const { key } = section;
-  const kept = unsentTakeStore(attemptId, key, isSameSession);
-  const takes = createTakeExchange(exam, attemptId, key, exchange);
+  const takes = createTakeExchange(
+    exam,
+    attemptId,
+    exchange,
+    () => isClosed,
+    (trouble) => dispatch({ type: trouble ? 'uploadFailed' : 'recorded' }, trouble ?? { error: null }),
+  );
 
   const slots = flattenSpeaking(section);
   let state: FlowState = {
@@ -84,7 +74,6 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     deadlineAt: null,
     isDeviceFull: false,
   };
-  let unsent: UnsentTake | null = null;
   let isRunning = false;
   let isClosed = false;
   let tappedAt = 0;
@@ -113,56 +102,23 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     update({ section: next, slots: list, ...place });
   }
 
-  function dropTake() {
-    unsent = null;
-    kept.drop();
-  }
+  const discard = (error: FlowError | null) => dispatch({ type: 'discarded' }, { error });
 
-  function discard(error: FlowError | null) {
-    dropTake();
-    dispatch({ type: 'discarded' }, { error });
-  }
-
-  function conclude({ take, before }: UnsentTake, fate: TakeFate) {
+  async function conclude({ take, before }: UnsentTake, coming: Promise<TakeFate>) {
+    const fate = await coming;
     const error = errorOfCut(take);
     switch (fate.kind) {
-      case 'heard':
-        dropTake();
+      case 'heard': {
+        const { seconds, transcript } = fate.result;
         follow(withNextQuestion(state.section, before.id, fate.result));
-        return dispatch(
-          { type: 'uploaded', seconds: fate.result.seconds, transcript: fate.result.transcript },
-          { error },
-        );
+        return dispatch({ type: 'uploaded', seconds, transcript }, { error });
+      }
       case 'arrived':
-        dropTake();
         follow(fate.section);
         return update({ ...initSpeaking(state.index, state.slots), error });
-      case 'failed': {
-        const code = errorCodeOf(fate.failure);
-        const refusal = code && REFUSALS[code];
-        if (refusal) discard(refusal);
-        else dispatch({ type: 'uploadFailed' }, { error: attemptErrorKey(fate.failure) });
-      }
+      case 'dropped':
+        return discard(fate.error);
     }
-  }
-
-  async function send(take: UnsentTake) {
-    unsent = take;
-    update({ isDeviceFull: !(await kept.keep(take)) });
-    conclude(take, await takes.send(take));
-  }
-
-  /** A take that the gateway has already must be neither sent again nor given up: the next one would pass for it. */
-  async function ifMissing(goOn: (take: UnsentTake) => void) {
-    const take = unsent;
-    if (!take || state.phase !== 'uploadFailed') return;
-    dispatch({ type: 'retry' }, { error: null });
-    // One that still waits when the screen closes stays kept, and the next visit offers it again.
-    const fate = await takes.settle(take, () => !isClosed);
-    if (fate.kind !== 'missing') return conclude(take, fate);
-    follow(fate.section);
-    const seconds = state.slots[indexOf(take.before.id)]?.question.seconds ?? 0;
-    goOn({ ...take, before: { ...take.before, seconds } });
   }
 
   async function startTake() {
@@ -176,7 +132,7 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
       update({ deadlineAt: deadlineIn(takeLimit(asked, state.talked)) });
     } catch (failure) {
       const error = failure instanceof RecorderError ? 'exam.speaking.mic' : 'exam.errors.generic';
-      dispatch({ type: 'discarded' }, { error: isCancelled(failure) ? null : error });
+      discard(isCancelled(failure) ? null : error);
     }
   }
 
@@ -186,29 +142,31 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     if (!isRunning || !asked) return;
     isRunning = false;
     update({ deadlineAt: null });
-    const before = { id: asked.id, seconds: asked.seconds };
+    const before = { id: asked.id, transcript: state.transcript };
     let recorded: Take;
     try {
       recorded = await services.recorder.stop();
     } catch (failure) {
-      return dispatch({ type: 'discarded' }, { error: isCancelled(failure) ? null : 'exam.speaking.mic' });
+      return discard(isCancelled(failure) ? null : 'exam.speaking.mic');
     }
     const take = { ...recorded, isCutOff: recorded.isCutOff || isInterrupted };
     if (take.verdict === 'tooShort') return discard('exam.speaking.tooShort');
-    dispatch({ type: 'recorded' }, { error: errorOfCut(take) });
-    await send({ take, before });
+    const unsent = { take, before };
+    await conclude(unsent, takes.send(unsent));
   }
 
-  /** A take that an earlier visit couldn't send is offered again. */
+  /** A take that an earlier visit couldn't hand over goes on its way. */
   function restoreTake() {
-    const take = kept.load();
-    const index = indexOf(take?.before.id);
-    const asked = state.slots[index]?.question;
-    // One that can't be read now, as on a full device, may be at the next visit.
-    if (!take) return;
-    if (!asked || hasArrived(take, asked, exchange.latest())) return dropTake();
-    unsent = take;
-    update({ ...initSpeaking(index, state.slots), phase: 'uploadFailed', error: 'exam.attempt.takeUnsent' });
+    const unsent = takes.findLeft();
+    if (!unsent) return;
+    update({ ...initSpeaking(indexOf(unsent.before.id), state.slots), phase: 'uploading' });
+    void conclude(unsent, takes.goOn(unsent));
+  }
+
+  function hurryTake(isGivenUp: boolean) {
+    if (state.phase !== 'uploadFailed') return;
+    dispatch({ type: 'retry' }, { error: null });
+    takes.hurry(isGivenUp);
   }
 
   return {
@@ -226,8 +184,11 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
       if (state.phase !== 'recording') void startTake();
       else if (performance.now() - tappedAt >= DOUBLE_TAP_MS) void stopTake();
     },
-    retry: () => void ifMissing((take) => void send(take)),
-    giveUpTake: () => void ifMissing(() => discard(null)),
+    retry: () => hurryTake(false),
+    giveUpTake: () => hurryTake(true),
+    /** Nothing that was said is still to arrive, and no question still to be chosen. */
+    isComplete: () =>
+      !['recording', 'uploading', 'uploadFailed'].includes(state.phase) && !pendingChoice(state.section),
     /** On to the next open question. After a choice or a return, those that follow may be answered already. */
     next() {
       if (state.phase !== 'answered') return;

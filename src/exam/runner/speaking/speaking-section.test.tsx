@@ -5,9 +5,9 @@ import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
+import { RecorderError } from '@/sound/recorder/recorder-error';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
-import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import { attemptOf, WRITING } from '../testing/attempts';
 import { gateway, sit, standInExam } from '../testing/sit';
 
@@ -75,6 +75,20 @@ it('prepares, ends a take at its limit, asks the follow-up question, and has the
   expect(gateway('gradeSpeaking')).toHaveBeenCalledTimes(1);
 });
 
+it('stays at a follow-up question whose answer can’t be sent', async () => {
+  const nextQuestion = { id: 'f', text: 'And why?', generated: true };
+  gateway('uploadSpeaking').mockResolvedValueOnce({ transcript: 'I said so', seconds: 3, nextQuestion });
+  await sit(speaking({ mode: 'follow_up', max_turns: 2, questions: [question('a')] }));
+  await talk();
+  await tap('Next question');
+  for (const operation of ['uploadSpeaking', 'attempt'] as const) {
+    gateway(operation).mockRejectedValue(new ServiceError('network'));
+  }
+  await talk();
+  screen.getByText(/Connection lost/);
+  screen.getByText('And why?');
+});
+
 it('goes on after a choice at the chosen question, though later ones are answered', async () => {
   const parts = (chosen: string | null) =>
     speaking(
@@ -111,7 +125,7 @@ it.each<ServiceErrorCode>(['audio_quality', 'too_short', 'validation_error'])('r
   screen.getByRole('button', { name: 'Record your answer' });
 });
 
-it('keeps the sound of an unsent take and offers it on return, as soon as the device has room for it', async () => {
+it('keeps the sound of an unsent take and sends it on return, as soon as the device has room for it', async () => {
   gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('lane_busy'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
@@ -121,7 +135,7 @@ it('keeps the sound of an unsent take and offers it on return, as soon as the de
   await leaveAndReturn();
   screen.getByRole('button', { name: 'Record your answer' });
   await leaveAndReturn();
-  await tap('Try again');
+  await pass(15_000);
   screen.getByText('I said so');
   expect(writeFile.mock.lastCall?.[1]).toEqual(SOUND);
   expect(gateway('uploadSpeaking').mock.lastCall?.[4]).toMatchObject({ uri: 'file:///restored.wav', durationMs: 3000 });
@@ -168,13 +182,35 @@ it('sends the running take when the section’s time is up, and follows the clos
   screen.getByText('Prompt t1');
 });
 
+it('asks for the grading when the time is up and all has arrived', async () => {
+  const upload = later();
+  gateway('uploadSpeaking').mockReturnValueOnce(upload.promise);
+  const parts = [{ id: 'p0', questions: [question('a'), question('b')] }];
+  await sit(attemptOf([{ skill: 'speaking', parts, deadline_at: deadlineIn(20) }]));
+  await tapMicrophone(undefined, 19_000);
+  await pass(6000);
+  expect(gateway('gradeSpeaking')).not.toHaveBeenCalled();
+  await upload.arrive({ transcript: 'I said so', seconds: 19 });
+  await pass(3000);
+  expect(gateway('gradeSpeaking')).toHaveBeenCalledTimes(1);
+  screen.getByText('AI is grading your work');
+});
+
+it('lets a test end whose microphone is refused', async () => {
+  microphone.failure = new RecorderError('permission');
+  await sit(speaking({ questions: [question('a')] }));
+  await tapMicrophone(undefined, 100);
+  await tap('End the test without this section');
+  expect(gateway('finish')).toHaveBeenCalledTimes(1);
+});
+
 it('does not send a take again that is still on its way from the last visit', async () => {
   const upload = later();
   gateway('uploadSpeaking').mockReturnValueOnce(upload.promise);
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await leaveAndReturn();
-  await tap('Try again');
+  screen.getByText('Sending your answer…');
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
   await upload.arrive({ transcript: 'I said so', seconds: 3 });
   screen.getByText('Done, grade it');
@@ -193,7 +229,7 @@ it('keeps an unsent take, though the answer to an earlier one comes late', async
   await tapMicrophone('Stop recording', 100);
   await upload.arrive({ transcript: 'I said so', seconds: 3 });
   await leaveAndReturn();
-  await tap('Try again');
+  await pass(15_000);
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(3);
 });
 
@@ -204,10 +240,7 @@ it.each([
   gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
-  // As an app leaves it that was closed before any answer came.
-  saveDraft('a1', 'speaking', { ...loadDraft('a1', 'speaking'), handedIn: { a: deadlineIn(0) } });
   await leaveAndReturn();
-  await tap('Try again');
   await pass(5000);
   gateway('attempt').mockResolvedValue(speaking({ questions: [asked] }));
   await pass(30_000);

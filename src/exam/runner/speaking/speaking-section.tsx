@@ -37,7 +37,9 @@ function ExamRoom(props: SectionProps<Section>) {
 
   // What was said in time may still be sent.
   const isLocked = isTimeUp && state.phase !== 'uploadFailed';
-  const canEnd = isTooShort || runner.failed === 'finish';
+  // Without a microphone, or with too little said, the section can't be graded.
+  const canEnd = isTooShort || state.error === 'exam.speaking.mic' || runner.failed === 'finish';
+  const isBetweenTakes = isLocked || state.phase === 'answered' || state.phase === 'ready';
   // What is said of a choice stays with the part in which it was made.
   const isErrorHere = runner.failed !== 'choice' || !slot || Boolean(parts[slot.partIndex]?.choice);
   const retry = () => void (runner.failed === 'finish' ? runner.finish() : runner.gradeSpeaking(section.key));
@@ -47,7 +49,8 @@ function ExamRoom(props: SectionProps<Section>) {
       {runner.error && !isTooShort && isErrorHere && <ErrorNote error={runner.error} />}
       {slot && !isLocked && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
       {isLocked && <TimeUpNote />}
-      {canEnd && state.phase === 'answered' && <EndAttemptButton runner={runner} onDark />}
+      {isLocked && !runner.error && <GradingProgress since={runner.waitsSince} onDark />}
+      {canEnd && isBetweenTakes && <EndAttemptButton runner={runner} onDark />}
       <Text variant="micro" tone="onDarkMuted" style={styles.rule}>
         {t('exam.speaking.rule')}
       </Text>

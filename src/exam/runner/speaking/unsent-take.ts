@@ -5,13 +5,19 @@ import { audioFiles } from '@/platform/audio/files';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import type { Take } from '@/sound/device.types';
 import { countSweeps, saveTakeFile } from '@/sound/recorder/take-files';
-import { type KeptDraft, takeKey } from '../drafts/exam-drafts';
+import { takeKey } from '../drafts/exam-drafts';
 
-/** A take on its way to the gateway, with the seconds that its question held before it. */
-export type UnsentTake = { take: Take; before: Pick<SpeakingQuestion, 'id' | 'seconds'> };
+export type UnsentTake = {
+  take: Take;
+  /** Its question, with what the gateway had heard before it. */
+  before: Pick<SpeakingQuestion, 'id' | 'transcript'>;
+  /** When it went out last, in the gateway's time. */
+  sentAt?: number;
+};
 
 const storedTake = v.object({
-  before: v.object({ id: v.string(), seconds: v.number() }),
+  before: v.object({ id: v.string(), transcript: v.nullish(v.string(), null) }),
+  sentAt: v.optional(v.number()),
   take: v.object({
     durationMs: v.number(),
     summary: v.object({ noiseDb: v.number(), speechDb: v.number(), snrDb: v.number(), windows: v.number() }),
@@ -20,9 +26,6 @@ const storedTake = v.object({
   }),
   sound: v.nullable(v.string()),
 });
-
-/** The gateway measures a recording in its own way. */
-const TOLERANCE_SECONDS = 1;
 
 /** A call takes only so many arguments. */
 const CHUNK = 8192;
@@ -40,57 +43,40 @@ function fromBase64(text: string): Uint8Array {
   return new Uint8Array(signs.length).map((_, at) => signs.charCodeAt(at));
 }
 
-type Measured = { take: Pick<Take, 'durationMs'>; before: UnsentTake['before'] };
-
-/**
- * Whether a take that was handed in without an answer has arrived: its question has grown by it. What it has grown by
- * otherwise was said on another device.
- */
-export function hasArrived(
-  { take, before }: Measured,
-  { seconds }: SpeakingQuestion,
-  { handedIn }: KeptDraft,
-): boolean {
-  const grownBy = seconds - before.seconds;
-  const isByTake = grownBy > 0 && Math.abs(grownBy - take.durationMs / 1000) < TOLERANCE_SECONDS;
-  return isByTake && handedIn?.[before.id] !== undefined;
-}
+/** A take that was sent without an answer has arrived if the transcript of its question has grown. */
+export const hasArrived = ({ before }: Pick<UnsentTake, 'before'>, { transcript }: SpeakingQuestion) =>
+  (transcript ?? '') !== (before.transcript ?? '');
 
 export const keptTake = (attemptId: string, sectionKey: string) =>
   readStored(takeKey(attemptId, sectionKey), storedTake);
 
-/**
- * Where a section keeps its unsent take. The sound itself is stored: files of takes are swept at every start, and
- * in a browser they go with the page.
- */
-export function unsentTakeStore(attemptId: string, sectionKey: string, isSameSession: () => boolean) {
-  const key = takeKey(attemptId, sectionKey);
-  /** What stands there from here: a later visit, or another tab, may keep a take of its own. */
-  let mine: string | undefined;
-  return {
-    /** Answers whether it will outlive the app. */
-    async keep({ take: { uri, ...take }, before }: UnsentTake): Promise<boolean> {
-      try {
-        const sound = uri && toBase64(await audioFiles.read(uri));
-        mine = JSON.stringify({ before, take, sound });
-        return isSameSession() && storage.set(key, mine);
-      } catch {
-        return false;
-      }
-    },
-    load(): UnsentTake | null {
-      const kept = keptTake(attemptId, sectionKey);
-      if (!kept) return null;
-      mine = storage.getText(key);
-      const { before, take, sound } = kept;
-      try {
-        return { before, take: { ...take, uri: sound && saveTakeFile(fromBase64(sound), countSweeps()) } };
-      } catch {
-        return null;
-      }
-    },
-    drop() {
-      if (isSameSession() && storage.getText(key) === mine) storage.remove(key);
-    },
-  };
+/** The sound itself is stored: files of takes are swept at every start, and in a browser they go with the page. */
+export async function keepTake(
+  attemptId: string,
+  sectionKey: string,
+  { take: { uri, ...take }, ...rest }: UnsentTake,
+  isWanted: () => boolean,
+) {
+  const sound = uri && toBase64(await audioFiles.read(uri));
+  if (isWanted()) storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
+}
+
+/** Null also for one that can't be read now, as on a full device. It may be at the next visit. */
+export function loadTake(attemptId: string, sectionKey: string): UnsentTake | null {
+  const kept = keptTake(attemptId, sectionKey);
+  if (!kept) return null;
+  const { take, sound, ...rest } = kept;
+  try {
+    return { ...rest, take: { ...take, uri: sound && saveTakeFile(fromBase64(sound), countSweeps()) } };
+  } catch {
+    return null;
+  }
+}
+
+/** False where the device had no room for it, and where a later visit, or another tab, keeps a take of its own. */
+export const isKept = (attemptId: string, sectionKey: string, { sentAt }: UnsentTake) =>
+  keptTake(attemptId, sectionKey)?.sentAt === sentAt;
+
+export function dropTake(attemptId: string, sectionKey: string, take: UnsentTake) {
+  if (isKept(attemptId, sectionKey, take)) storage.remove(takeKey(attemptId, sectionKey));
 }

@@ -36,7 +36,7 @@ export function useSpeakingFlow({ exam, attempt, section, runner, exchange }: Se
 
   const seconds = useDeadline(deadlineAt, phase === 'prep' ? flow.prepDone : () => flow.stopTake());
 
-  const sectionSeconds = useSecondsToSend(section, () => void runner.seeToEnd(section.key));
+  const sectionSeconds = useSecondsToSend(section, () => void runner.seeToEnd(section.key, 'grade', flow.isComplete));
   const isTimeUp = sectionSeconds === 0 && phase !== 'recording' && phase !== 'uploading';
 
   // A take that goes on beyond the section's end would come too late to count.
@@ -55,8 +55,8 @@ export function useSpeakingFlow({ exam, attempt, section, runner, exchange }: Se
 
   const isTooShort = runner.error === 'exam.errors.tooShort';
   useEffect(() => {
-    if (isTooShort) flow.sayMore();
-  }, [isTooShort, flow]);
+    if (isTooShort && !isTimeUp) flow.sayMore();
+  }, [isTooShort, isTimeUp, flow]);
 
   return { flow, examiner, state, slot, choice, seconds, sectionSeconds, isTimeUp, isTooShort };
 }

@@ -2,7 +2,7 @@ import type { Take } from '@/sound/device.types';
 import type { ExamSkill } from '../../constants';
 import { hasCode } from '../../errors';
 import { apiPath } from '../transport/api-path';
-import { slowTimeoutMs } from '../transport/client';
+import { slowTimeoutMs, uploadTimeoutMs } from '../transport/client';
 import type { HttpContext } from '../transport/client.types';
 import { orNothing } from '../transport/wire';
 import {
@@ -80,12 +80,14 @@ export type ExamService = {
   submitWriting: SendText;
   rewriteWriting: SendText;
   /** For a retake, `questionId` is the retake's `takeId`. */
+  /** A retake is graded at once, which takes longer. */
   uploadSpeaking: (
     exam: string,
     attemptId: string,
     sectionKey: string,
     questionId: string,
     take: Take,
+    isRetake?: boolean,
   ) => Promise<SpeakingTakeResult>;
   gradeSpeaking: (exam: string, attemptId: string, sectionKey: string) => Promise<ExamAttempt>;
   /** Picks a writing task of a choice group, or a question of a speaking part. */
@@ -164,12 +166,12 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
         attemptResponse,
         graded,
       ),
-    uploadSpeaking: async (exam, attemptId, sectionKey, questionId, take) =>
+    uploadSpeaking: async (exam, attemptId, sectionKey, questionId, take, isRetake = false) =>
       api.postForm(
         `${sectionPath(exam, attemptId, sectionKey)}/speaking`,
         await form({ question_id: questionId }, take),
         speakingTakeResponse,
-        graded,
+        isRetake ? graded : { timeoutMs: uploadTimeoutMs(take.durationMs) },
       ),
     gradeSpeaking: async (exam, attemptId, sectionKey) =>
       api.post(`${sectionPath(exam, attemptId, sectionKey)}/grade`, {}, attemptResponse, graded),
