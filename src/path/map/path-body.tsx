@@ -27,41 +27,39 @@ type LayoutProps = PathBodyProps & {
   onOpen: (topicId: string | null) => void;
 };
 
+/** Once another topic is the one to do, the map begins anew: at its top stand that name and the check that is due. */
 export function PathBody(props: PathBodyProps) {
   const topics = topicsOfStage(props.overview, props.stage.id);
   const focusId = focusTopicId(topics);
-  const [choice, setChoice] = useState({ focusId, openedId: focusId });
-  // What the learner opened or closed holds until another topic is the one to do.
-  const openedId = choice.focusId === focusId ? choice.openedId : focusId;
-  const Layout = props.wide ? TwoColumns : OneColumn;
   const focus = topics.find(({ id }) => id === focusId);
-  return (
-    <Layout
-      {...props}
-      topics={topics}
-      focus={focus}
-      openedId={openedId}
-      onOpen={(openedId) => setChoice({ focusId, openedId })}
-    />
-  );
+  return <Topics key={focusId} {...props} topics={topics} focus={focus} />;
+}
+
+function Topics(props: Omit<LayoutProps, 'openedId' | 'onOpen'>) {
+  const [openedId, setOpenedId] = useState(props.focus?.id ?? null);
+  // Other rows have come up under the finger.
+  useEffect(raiseTapShields, []);
+  const Layout = props.wide ? TwoColumns : OneColumn;
+  return <Layout {...props} openedId={openedId} onOpen={setOpenedId} />;
 }
 
 function OneColumn({ overview, stage, modeSwitch, topics, focus, openedId, onOpen }: LayoutProps) {
   const list = useRef<FlatList<MapRow>>(null);
-  // Above the opened topic, each is one row.
-  const openedRow = topics.findIndex(({ id }) => id === openedId);
-  const revealed = useRef(openedRow);
+  const [toReveal, setToReveal] = useState<{ index: number } | null>(null);
   useEffect(() => {
-    if (openedRow === revealed.current) return;
-    revealed.current = openedRow;
-    // Other rows have come up under the finger.
-    raiseTapShields();
-    if (openedRow === -1) return;
-    // The lane that closed above this topic would have taken it off the screen.
-    const toReveal = { index: openedRow, viewOffset: 8 };
-    const timer = setTimeout(() => list.current?.scrollToIndex(toReveal), LAYOUT_MS);
+    if (!toReveal) return;
+    const timer = setTimeout(() => list.current?.scrollToIndex({ ...toReveal, viewOffset: 8 }), LAYOUT_MS);
     return () => clearTimeout(timer);
-  }, [openedRow]);
+  }, [toReveal]);
+
+  function open(topicId: string | null) {
+    // Other rows come up under the finger.
+    raiseTapShields();
+    onOpen(topicId);
+    // The lane that closes above this topic would take it off the screen. Above the opened one, each topic is one row.
+    const index = topics.findIndex(({ id }) => id === topicId);
+    setToReveal(index === -1 ? null : { index });
+  }
 
   return (
     <MapList
@@ -69,8 +67,8 @@ function OneColumn({ overview, stage, modeSwitch, topics, focus, openedId, onOpe
       overview={overview}
       rows={topics.flatMap((topic) => (topic.id === openedId ? laneRows(overview, topic) : topicRow(topic)))}
       headerTopicId={focus?.id}
-      onOpen={onOpen}
-      onCollapse={() => onOpen(null)}
+      onOpen={open}
+      onCollapse={() => open(null)}
       head={
         <>
           {modeSwitch}

@@ -4,6 +4,7 @@ import { services } from '@/services';
 import { Screen } from '@/ui';
 import { SCREEN_TOP } from '@/ui/layout/screen';
 import { COLUMN_MAX, useWindowClass } from '@/ui/layout/window-class';
+import { raiseTapShields } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { tellExamAgain } from '../goal/exam-goal';
 import { PathPending } from '../parts/path-pending';
@@ -48,7 +49,12 @@ export function PathScreen() {
   const wide = windowClass === 'expanded';
   const path = overview.status === 'ready' ? overview.data : null;
   const stage = path && (stageOf(path, path.stage) ?? path.stages[0]);
-  const failedCard = today.status === 'error' ? <TodayFailed onRetry={today.reload} /> : null;
+  const reloadToday = () => {
+    // Lessons come up where the button was.
+    raiseTapShields();
+    today.reload();
+  };
+  const failedCard = today.status === 'error' ? <TodayFailed onRetry={reloadToday} /> : null;
   const todayCard = path && (today.status === 'ready' ? <TodayCard plan={today.data} /> : failedCard);
   const footer = wide ? null : todayCard;
   const reload = () => {

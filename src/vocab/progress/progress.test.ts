@@ -101,9 +101,11 @@ describe('the word list', () => {
     const { result, words, answer, shown } = await openList();
     await answer(0, 'a'.repeat(60));
     await act(async () => void result.current.refresh());
-    expect(shown()).toHaveLength(60);
-    await answer(1, 'b');
-    expect([shown(), words.mock.lastCall?.[1]?.limit]).toEqual(['b', 60]);
+    expect([shown().length, result.current.isGrowing]).toEqual([60, true]);
+    await answer(1, 'b'.repeat(300));
+    expect([shown().length, result.current.isGrowing, words.mock.lastCall?.[1]?.limit]).toEqual([300, false, 60]);
+    await act(async () => void result.current.refresh());
+    expect(words.mock.lastCall?.[1]?.limit).toBe(200);
   });
 
   it('waits for the reviews of the lesson before it', async () => {

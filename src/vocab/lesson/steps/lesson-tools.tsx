@@ -13,7 +13,8 @@ export function LessonTools({ visit }: { visit: Visit }) {
 
   function openList() {
     void leaveLesson();
-    router.replace({ pathname: '/vocab/words', params: { tier: String(tier) } });
+    // It may lie below, where the word was chosen.
+    router.dismissTo({ pathname: '/vocab/words', params: { tier: String(tier) } });
   }
   return (
     <View style={styles.tools}>

@@ -176,6 +176,17 @@ it('skips one word for a double tap, and leaves with the last', async () => {
   expect([here(), gateway.taken]).toEqual(['/', []]);
 });
 
+it('leads back to the word list that it was opened from', async () => {
+  jest.spyOn(services.vocab, 'word').mockResolvedValue({ word: words[0] as (typeof words)[0], pool: [] });
+  await open({ ...ROUTES, 'vocab/words': Empty }, '/vocab/words?tier=0');
+  act(() => router.navigate('/vocab/card?word=tea&tier=0'));
+  await pass(1000);
+  await press('Word list');
+  expect(here()).toBe('/vocab/words');
+  act(() => router.back());
+  expect(here()).toBe('/');
+});
+
 it('offers to send only the take whose grading has just failed', async () => {
   await open(ROUTES, '/vocab/card');
   await toSayStep('TEA');

@@ -6,6 +6,8 @@ import type { WordListQuery } from '@/services/http/vocabulary/vocab.types';
 import { reviewSender } from '@/shell/sender/review-sender';
 
 const PAGE = 50;
+/** More aren't given at once. */
+const MOST = 200;
 const TYPING_MS = 300;
 
 export type WordFilter = Pick<WordListQuery, 'tier' | 'ext'>;
@@ -25,7 +27,8 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   const [awaited, setAwaited] = useState<Loaded | null>(null);
   const pageUnderWay = useRef<Loaded | null>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const list = answer && (answer.asked === asked || asked.again) ? answer.list : ('loading' as const);
+  const isNewest = answer?.asked === asked;
+  const list = answer && (isNewest || asked.again) ? answer.list : ('loading' as const);
 
   useEffect(() => {
     let isWanted = true;
@@ -72,10 +75,12 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     ...asked,
     list,
     counts,
-    isGrowing: awaited === list,
+    // A list that is being read anew would take the next page's words away again.
+    isGrowing: awaited === list || !isNewest,
     showMore,
     open: (status: WordStatus) => setAsked(({ query }) => ({ status, query })),
-    refresh: () => typeof list !== 'string' && setAsked({ ...asked, again: Math.max(PAGE, list.offset) }),
+    refresh: () =>
+      typeof list !== 'string' && setAsked({ ...asked, again: Math.min(MOST, Math.max(PAGE, list.offset)) }),
     search(text: string) {
       const query = text.trim();
       clearTimeout(typing.current);

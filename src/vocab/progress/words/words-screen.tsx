@@ -82,8 +82,10 @@ export function WordsScreen({ firstStatus, tier, ext, tierId }: WordsScreenProps
   );
 }
 
-function Title({ tier, ext, tierId }: Omit<WordsScreenProps, 'firstStatus'>) {
+function Title({ tier, ext, tierId: linkedId }: Omit<WordsScreenProps, 'firstStatus'>) {
   const { t } = useTranslation();
+  // The way back from a lesson doesn't know it any more.
+  const [tierId] = useState(linkedId);
   const found = useAsync(async () => {
     if (tier === undefined || tierId) return undefined;
     return (await services.vocab.progress().catch(logged('vocab.words.tier'))).tiers[tier]?.id;
