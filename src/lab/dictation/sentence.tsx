@@ -47,8 +47,8 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
     <Screen
       avoidKeyboard
       spacing={18}
-      // On a short screen the title is read once; from then on the field and what is said below it stay in view.
-      followsEnd={result !== null || isEmpty || !place.isFirst}
+      opensAtEnd={!place.isFirst}
+      followsEnd={result !== null || isEmpty}
       footer={
         result ? (
           <Button label={t(place.isLast ? 'listening.finish' : 'listening.next')} onPress={() => onDone(result)} />

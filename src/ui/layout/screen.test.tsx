@@ -1,6 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { DeviceEventEmitter, Keyboard } from 'react-native';
+import { DeviceEventEmitter, Keyboard, ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { styleAround } from '../testing/style-around';
 import { Text } from '../text';
@@ -40,4 +40,15 @@ it.each([
   expect(screen.queryByText('Send') !== null).toBe(isShown);
   showKeyboard(false);
   expect(screen.getByText('Send')).toBeTruthy();
+});
+
+it.each([
+  [{ opensAtEnd: true }, 1],
+  [{ followsEnd: true }, 2],
+])('with %j a page that grows once has scrolled to its end %s times', (props, times) => {
+  const scrollToEnd = jest.spyOn(ScrollView.prototype, 'scrollToEnd').mockClear();
+  draw(props);
+  fireEvent(screen.getByText('Answer'), 'layout', {});
+  fireEvent(screen.getByText('Answer'), 'contentSizeChange', 390, 900);
+  expect(scrollToEnd).toHaveBeenCalledTimes(times);
 });

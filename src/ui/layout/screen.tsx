@@ -40,6 +40,8 @@ type ScreenProps = {
   top?: ReactElement;
   /** Brings the end into view whenever the content changes its height: the next step turns up there. */
   followsEnd?: boolean;
+  /** Begins at its end, on a short screen: what stands above has been read on the page before. */
+  opensAtEnd?: boolean;
   avoidKeyboard?: boolean;
   hideFooterOnKeyboard?: boolean;
   footer?: ReactNode;
@@ -60,6 +62,7 @@ export function Screen({
   scroll = true,
   top,
   followsEnd = false,
+  opensAtEnd = false,
   avoidKeyboard = false,
   hideFooterOnKeyboard = false,
   footer,
@@ -71,9 +74,12 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const isKeyboardVisible = useKeyboardVisible();
   const scroller = useRef<ScrollView>(null);
-  // A page that opens at its end doesn't travel there.
   const hasOpened = useRef(false);
-  const showEnd = () => scroller.current?.scrollToEnd({ animated: hasOpened.current });
+  const showEnd = () => {
+    const isOpening = !hasOpened.current;
+    // A page that opens at its end doesn't travel there.
+    if (followsEnd || (opensAtEnd && isOpening)) scroller.current?.scrollToEnd({ animated: !isOpening });
+  };
 
   const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
@@ -94,12 +100,12 @@ export function Screen({
       onLayout={() => {
         letKeysScroll(scroller.current);
         // A footer that comes up covers the end, and the content need not change its height for that.
-        if (followsEnd && !isKeyboardUp) showEnd();
+        if (!isKeyboardUp || !hasOpened.current) showEnd();
         hasOpened.current = true;
       }}
       onContentSizeChange={() => {
         letKeysScroll(scroller.current);
-        if (followsEnd) showEnd();
+        showEnd();
       }}
       style={styles.body}
       contentContainerStyle={[column, styles.filling, content]}

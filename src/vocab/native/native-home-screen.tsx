@@ -13,7 +13,7 @@ const afterSending = <Data,>(load: () => Promise<Data>) => reviewSender.sendFirs
 
 async function loadBook() {
   const [book, left] = await Promise.all([services.vocab.native(), cardsLeft()]);
-  return left ? { ...book, due: Math.min(book.due, left.counts.words) } : book;
+  return left ? { ...book, due: Math.min(book.due, left.expressions) } : book;
 }
 
 export function NativeHomeScreen() {

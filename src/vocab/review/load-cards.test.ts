@@ -51,7 +51,8 @@ it('counts the cards itself only while the gateway counts one that is answered',
   expect(await cardsLeft()).toBeNull();
   reviewSender.add({ wordId: 'w_milk', rating: 'good', mode: 'say', at });
   // With the mistake from a conversation, which the gateway counts among the words too.
-  expect(await cardsLeft()).toEqual({ counts: { words: 3, grammar: 0, sounds: 0, chars: 0 }, total: 3 });
+  const counts = { words: 3, grammar: 0, sounds: 0, chars: 0 };
+  expect(await cardsLeft()).toEqual({ counts, expressions: 0, total: 3 });
 
   await openPath();
   jest.spyOn(services.reviewQueue, 'queue').mockRejectedValueOnce(new ServiceError('server_error'));

@@ -40,5 +40,6 @@ export async function cardsLeft() {
     sounds: count('sound'),
     chars: count('charWrite', 'charType'),
   };
-  return { counts, total: cards.queue.length };
+  const expressions = cards.queue.filter((entry) => 'word' in entry && entry.word.expr).length;
+  return { counts, expressions, total: cards.queue.length };
 }

@@ -52,8 +52,8 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
   return (
     <Screen
       spacing={16}
-      // On a short screen the title is read once; from then on the words and the verdict stay in view.
-      followsEnd={isAnswered || !place.isFirst}
+      opensAtEnd={!place.isFirst}
+      followsEnd={isAnswered}
       footer={
         isAnswered ? (
           <Button label={t(place.isLast ? 'toneDrill.finish' : 'toneDrill.next')} onPress={place.next} />
