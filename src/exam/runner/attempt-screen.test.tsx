@@ -10,7 +10,7 @@ import { here, later, pass, press } from '@/shell/testing/walk';
 import { deadlineIn } from './clocks/deadline';
 import { hasLocalDraft, loadActive, saveActive, saveDraft } from './drafts/exam-drafts';
 import { attemptOf, done, LISTENING, READING, type WireSection, WRITING } from './testing/attempts';
-import { gateway, sit, standInExam } from './testing/sit';
+import { gateway, insistOn, sit, standInExam } from './testing/sit';
 
 const setAppState = standInAppState();
 standInExam();
@@ -33,14 +33,6 @@ async function submitReading() {
   await press('See all 2 questions');
   await pass(500);
   await press('Submit this section');
-}
-
-/** Presses a button, and says yes to the question about it, whose button has the same name. */
-async function insistOn(name: string) {
-  for (let presses = 0; presses < 2; presses += 1) {
-    for (const button of screen.getAllByRole('button', { name })) fireEvent.press(button);
-    await pass(400);
-  }
 }
 
 describe('the attempt', () => {

@@ -9,7 +9,7 @@ import { RecorderError } from '@/sound/recorder/recorder-error';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
 import { attemptOf, WRITING } from '../testing/attempts';
-import { gateway, sit, standInExam } from '../testing/sit';
+import { gateway, insistOn, sit, standInExam } from '../testing/sit';
 
 const setAppState = standInAppState();
 standInExam();
@@ -200,7 +200,8 @@ it('lets a test end whose microphone is refused', async () => {
   microphone.failure = new RecorderError('permission');
   await sit(speaking({ questions: [question('a')] }));
   await tapMicrophone(undefined, 100);
-  await tap('End the test without this section');
+  await pass(400);
+  await insistOn('End the test without this section');
   expect(gateway('finish')).toHaveBeenCalledTimes(1);
 });
 

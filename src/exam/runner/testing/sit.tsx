@@ -1,8 +1,9 @@
+import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { dropSession } from '@/shell/session-end';
-import { Empty, open } from '@/shell/testing/walk';
+import { Empty, open, pass } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { ExamAttemptScreen } from '../attempt-screen';
 import { clearDrafts } from '../drafts/exam-drafts';
@@ -40,4 +41,12 @@ export async function sit(attempt?: ExamAttempt) {
     'exam/attempt': () => <ExamAttemptScreen exam="general" attemptId="a1" />,
   };
   await open(routes, '/exam/attempt');
+}
+
+/** Presses a button, and says yes to the question about it, whose button has the same name. */
+export async function insistOn(name: string) {
+  for (let presses = 0; presses < 2; presses += 1) {
+    for (const button of screen.getAllByRole('button', { name })) fireEvent.press(button);
+    await pass(400);
+  }
 }
