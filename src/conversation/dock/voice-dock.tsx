@@ -54,6 +54,7 @@ function HoldPanel({ conversation, partner }: VoiceDockProps) {
         size={MIC_SIZE}
         halo={6}
         recording={recording}
+        preparing={conversation.preparing}
         disabled={phase === 'sending'}
         accessibilityLabel={
           phase === 'rescue' ? t('conversation.holdRepeat', { target: targetName(t) }) : t('conversation.hold')

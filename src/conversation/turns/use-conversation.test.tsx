@@ -164,7 +164,7 @@ describe('with the button', () => {
     expect(screen.queryByText('Two nights')).toBeNull();
   });
 
-  it('records from tap to tap, and starts with the next tap after the limit has ended a recording', async () => {
+  it('records from tap to tap, a double one among them, and starts anew after the limit has ended a recording', async () => {
     partner = await standInPartner({ handsFree: true });
     storage.set(KEYS.voiceMode, 'button');
     await openConversation();
@@ -175,6 +175,7 @@ describe('with the button', () => {
       fireEvent(button, 'pressOut');
       await pass(thenMs);
     }
+    await tap(100);
     await tap(2000);
     screen.getByText('Send now');
     await tap(1000);

@@ -6,6 +6,7 @@ import type { TurnCycle } from './turn-cycle';
 
 /** A shorter press is a tap. */
 const TAP_MS = 300;
+const DOUBLE_TAP_MS = 350;
 
 type TalkButtonOptions = {
   disabled: boolean;
@@ -31,15 +32,16 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
 
   /** Null when the press began no recording, so that its release means nothing. */
   const pressedAt = useRef<number | null>(null);
-  const [wasTapped, setTapped] = useState(false);
+  const [tappedAt, setTappedAt] = useState<number | null>(null);
   // A recording can end by itself, and the latch with it.
-  const latched = wasTapped && (view.recording || view.preparing);
+  const latched = tappedAt !== null && (view.recording || view.preparing);
 
   function pressIn() {
     pressedAt.current = null;
-    setTapped(false);
-    if (latched) return void finish();
+    // The second half of a double tap would end what the first has just begun.
+    if (latched) return Date.now() - tappedAt < DOUBLE_TAP_MS ? undefined : void finish();
     if (!start()) return;
+    setTappedAt(null);
     pressedAt.current = Date.now();
     cycle.notePress();
     onPress();
@@ -49,7 +51,7 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
     if (pressedAt.current === null) return;
     const isTap = hasLetGo && tapToggle && Date.now() - pressedAt.current < TAP_MS;
     pressedAt.current = null;
-    if (isTap) setTapped(true);
+    if (isTap) setTappedAt(Date.now());
     else void finish(hasLetGo);
   }
 

@@ -72,6 +72,17 @@ it('shows the sounds and tips of the very word that was tapped, and goes back to
   expect(here()).toBe('/lab/record');
 });
 
+it('tells how clear a word was that the engine gave neither sounds nor a score', async () => {
+  const { words } = toPronunciationResult({
+    engine_version: '1',
+    sentence: { accuracy: 45 },
+    words: [the(95), the(95), the(95), { word: 'the', level: 'error' }],
+  });
+  labSession.set({ result: { ...result, words }, sentenceId: 'l2', take: null });
+  await open(routes, '/lab/word', '/lab/record');
+  screen.getByText('A listener could misunderstand');
+});
+
 it('leads back to a screen outside the lab that has opened the word', async () => {
   await open(routes, '/lab/word-from-elsewhere', '/summary');
   expect(screen.queryByText('Read the whole sentence again')).toBeNull();

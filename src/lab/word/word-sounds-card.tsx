@@ -15,11 +15,17 @@ export function WordSoundsCard({ word }: { word: PronunciationWord }) {
   return word.phonemes.length > 0 ? <Sounds word={word} /> : <Score word={word} />;
 }
 
-/** Of some languages the engine grades a word as a whole. */
+/** Of some languages the engine grades a word as a whole, perhaps by its level alone. */
 function Score({ word: { score, level } }: { word: PronunciationWord }) {
   const { t } = useTranslation();
   const levelLabel = useLevelLabel();
-  if (score === null) return null;
+  if (score === null) {
+    return (
+      <Card>
+        <Text>{levelLabel(level)}</Text>
+      </Card>
+    );
+  }
   return (
     <View>
       <ScoreCard title={t('lab.understandable')} value={score} level={level} caption={levelLabel(level)} />

@@ -40,5 +40,9 @@ export const asRecorderError = (error: unknown): RecorderError =>
     ? error
     : new RecorderError('unavailable', error instanceof Error ? error.message : String(error));
 
+/** The learner doesn't let the app use the microphone. */
+export const isRefusal = (error: unknown): error is RecorderError =>
+  error instanceof RecorderError && error.code === 'permission';
+
 /** A recording that nobody wants any more is no fault, and the learner never hears of it. */
 export const isCancelled = (error: unknown) => error instanceof RecorderError && error.code === 'cancelled';

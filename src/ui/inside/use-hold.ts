@@ -3,7 +3,8 @@ import { useOneFinger } from '../one-finger';
 
 type HeldButton = {
   disabled: boolean;
-  recording: boolean;
+  /** From an accepted press until its take has ended, or come to nothing. */
+  isTaking: boolean;
   onPressIn?: () => void;
   /** Not having let go, the learner was stopped in the middle: the system took the touch away, or the button closed. */
   onPressOut?: (hasLetGo: boolean) => void;
@@ -19,7 +20,7 @@ type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void 
  *
  * A screen reader or a key can't hold: the first activation presses, the next one releases.
  */
-export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButton) {
+export function useHold({ disabled, isTaking, onPressIn, onPressOut }: HeldButton) {
   // The ref decides within one event, the state is for drawing.
   const held = useRef(false);
   const [isHeld, setIsHeld] = useState(false);
@@ -50,11 +51,12 @@ export function useHold({ disabled, recording, onPressIn, onPressOut }: HeldButt
   const releaseOnClose = useEffectEvent(release);
   useEffect(() => () => releaseOnClose(false), []);
 
-  // A take can end by itself, at its time limit. A finger lifts afterwards; an activation ends with the take.
+  // A take can end by itself, at its time limit or because the microphone was refused. A finger lifts afterwards; an
+  // activation ends with the take.
   const releaseActivation = useEffectEvent(() => {
     if (isHeldByActivation.current) release(true);
   });
-  useEffect(() => (recording ? () => releaseActivation() : undefined), [recording]);
+  useEffect(() => (isTaking ? () => releaseActivation() : undefined), [isTaking]);
 
   const finger = useOneFinger({
     enabled: () => !disabled && !isSimulated.current,

@@ -3,7 +3,7 @@ import '@/core/i18n';
 import { RecordButton } from './record-button';
 
 type Step =
-  | { props: { disabled?: boolean; recording?: boolean } }
+  | { props: { disabled?: boolean; preparing?: boolean; recording?: boolean } }
   // What the system tells the button; a disabled one too, while it has the finger.
   | 'finger down'
   | 'finger up'
@@ -70,6 +70,11 @@ it.each<[string, Step[], string]>([
     'in out',
   ],
   ['a take begun without a finger ends by itself', ['activated', RECORDING, IDLE, 'activated'], 'in out in'],
+  [
+    'one begun without a finger is refused',
+    ['activated', { props: { preparing: true } }, IDLE, 'activated'],
+    'in out in',
+  ],
   ['a finger ends a take begun without one', ['activated', 'finger down', 'finger up'], 'in out'],
 ])('releases an accepted press once, and tells whether the learner let go: %s', (_name, steps, heard) => {
   expect(run(steps)).toBe(heard);

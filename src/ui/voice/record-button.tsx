@@ -7,6 +7,8 @@ import { usePalette } from '../theme';
 
 type RecordButtonProps = {
   recording?: boolean;
+  /** The microphone is being opened for the press. */
+  preparing?: boolean;
   onPressIn?: () => void;
   /** `hasLetGo` is false when the system took the touch away. */
   onPressOut?: (hasLetGo: boolean) => void;
@@ -20,6 +22,7 @@ type RecordButtonProps = {
 
 export function RecordButton({
   recording = false,
+  preparing = false,
   onPressIn,
   onPressOut,
   size = 88,
@@ -29,7 +32,7 @@ export function RecordButton({
 }: RecordButtonProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const { isHeld, holdProps } = useHold({ disabled, recording, onPressIn, onPressOut });
+  const { isHeld, holdProps } = useHold({ disabled, isTaking: recording || preparing, onPressIn, onPressOut });
   const box = size + 2 * halo;
 
   return (

@@ -42,6 +42,7 @@ export function DevAudio() {
       <View style={styles.recorder}>
         <RecordButton
           recording={hold.recording}
+          preparing={hold.preparing}
           accessibilityLabel={HOLD}
           onPressIn={() => {
             setMessage('');

@@ -1,6 +1,12 @@
 import { successTick, tick } from '@/platform/haptics';
 import type { OnLevel, RecorderService, SpeechSpan, Take } from '@/sound/device.types';
-import { asRecorderError, isCancelled, RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
+import {
+  asRecorderError,
+  isCancelled,
+  isRefusal,
+  type RecorderError,
+  TakeInterrupted,
+} from '@/sound/recorder/recorder-error';
 import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
@@ -91,7 +97,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
       (error: unknown) => {
         // The system's question hides the screen, which ends the round that asks. Unheard, the answer would be asked
         // for again at once, and the system doesn't ask a third time.
-        if (error instanceof RecorderError && error.code === 'permission') refuse(error);
+        if (isRefusal(error)) refuse(error);
         else onEnd(error);
       },
     );

@@ -152,6 +152,27 @@ it('takes the next press while the microphone of a tap is still opening', async 
   expect(reports.map(([name]) => name)).toEqual(['complete']);
 });
 
+it.each([
+  ['let go', true],
+  ['still held', false],
+])(
+  'tells once of a refusal when the learner has pressed again before the question came up, and %s',
+  async (_, isOver) => {
+    const { device, hold, reports, view } = setUp();
+    device.failure = new RecorderError('permission');
+    hold.start();
+    await pass(10);
+    void hold.finish();
+    hold.start();
+    await pass(10);
+    if (isOver) void hold.finish();
+    await pass(35);
+    device.failure = null;
+    await pass(2000);
+    expect([reports.map(([name]) => name), view(), device.isOpen()]).toEqual([['error'], IDLE, false]);
+  },
+);
+
 it('drops the take of the last item, but not what is being said about the new one', async () => {
   const { hold, reports } = setUp();
   hold.start();

@@ -1,7 +1,13 @@
 import { getConfig } from '@/core/remote-config';
 import { tick } from '@/platform/haptics';
 import type { RecorderService, Take } from '@/sound/device.types';
-import { asRecorderError, isCancelled, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
+import {
+  asRecorderError,
+  isCancelled,
+  isRefusal,
+  type RecorderError,
+  TakeInterrupted,
+} from '@/sound/recorder/recorder-error';
 import { SILENCE_DB } from '@/sound/recorder/take-quality';
 import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
 import { withLevel } from './voice-wave';
@@ -99,7 +105,14 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
       beginRecording(mine);
       tick();
     };
-    take.opened.then(begin, (error: unknown) => breakOff(mine, error));
+    take.opened.then(begin, (error: unknown) => (isRefusal(error) ? refuse(error) : breakOff(mine, error)));
+  }
+
+  /** The learner may have pressed again before the system's question came up: it would be asked a second time at once. */
+  function refuse(error: RecorderError) {
+    if (press === null) return;
+    drop();
+    options.onError?.(error);
   }
 
   function beginRecording(mine: Press) {

@@ -50,6 +50,7 @@ function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props 
         size={MIC_SIZE}
         halo={6}
         recording={recording}
+        preparing={preparing}
         disabled={Boolean(busy) || props.disabled}
         accessibilityLabel={props.accessibilityLabel}
         onPressIn={() => {
