@@ -3,7 +3,7 @@
 export { loadErrorText } from '@/block-kit/error-text';
 export { GrammarBlock } from './kinds/grammar/grammar-block';
 export { linkFeatureOf } from './kinds/link/features';
-export { answerUnderWay, createAttempt } from './runner/attempt';
+export { createAttempt, sentAnswers } from './runner/attempt';
 export { BlockBody } from './runner/block-body';
 export { DraftOf } from './runner/draft-of';
 export { TopRow } from './runner/top-row';

@@ -29,6 +29,12 @@ export function createUnderWay<Answer, Content = void>({ untilForgotten = false 
 
   return {
     find: (thing: string) => requests.get(keyOf(thing)),
+    /** The answers to all things whose name begins so, by the rest of it. */
+    answersOf(start: string): ReadonlyMap<string, Promise<Answer>> {
+      const begin = keyOf(start);
+      const found = [...requests].filter(([key]) => key.startsWith(begin));
+      return new Map(found.map(([key, { answer }]) => [key.slice(begin.length), answer]));
+    },
     keep,
     /** Sends one request at a time: who asks for it meanwhile gets the same answer. */
     join: (thing: string, request: () => Promise<Answer>, content: Content) =>

@@ -10,8 +10,8 @@ import { createUnderWay } from '@/shell/under-way';
 /** An essay takes a while to grade, and the learner may leave meanwhile. */
 const answersUnderWay = createUnderWay<BlockResult, BlockAnswer>();
 
-/** The answer that was sent to a block and hasn't been graded yet. */
-export const answerUnderWay = (scope: string, key: string) => answersUnderWay.find(`${scope}.${key}`)?.answer;
+/** The answers that were sent to blocks and haven't been graded yet, by the key of the block. */
+export const sentAnswers = (scope: string) => answersUnderWay.answersOf(`${scope}.`);
 
 /** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */
 type Stake = 'nothing' | 'kept' | 'lost';

@@ -302,6 +302,7 @@ describe('writing', () => {
 
   it('asks before it ends the test, and says what can no longer be taken', async () => {
     gateway('submitWriting').mockRejectedValue(new ServiceError('too_short'));
+    gateway('finish').mockReturnValue(later<ExamAttempt>().promise);
     await sit(attemptOf([WRITING, READING]));
     await insistOn('Submit for grading');
     const end = 'End the test without this section';
@@ -311,6 +312,8 @@ describe('writing', () => {
     await press('Keep going');
     await insistOn(end);
     expect(gateway('finish')).toHaveBeenCalledTimes(1);
+    screen.getByText(/Waited 0:0/);
+    expect(screen.getByLabelText('Your writing').props['editable']).toBe(false);
   });
 
   it('sends what was written when time is up before a choice, and leaves a way on', async () => {

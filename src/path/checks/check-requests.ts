@@ -1,5 +1,5 @@
 import { clearDraft } from '@/block-kit';
-import { answerUnderWay } from '@/blocks';
+import { sentAnswers } from '@/blocks';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';
@@ -20,8 +20,8 @@ const requests = createUnderWay<CheckAttempt>();
 export const startCheck = (kind: CheckKind, ref: string | null, restart = false) =>
   requests.join(`${kind} ${ref}`, () => services.checks.start(kind, ref, restart));
 
-/** The answer that an earlier visit left on its way: an essay takes a while to grade. */
-export const sentAnswer = (attemptId: string, key: string) => answerUnderWay(draftScope(attemptId), key);
+/** The answers that are on their way, by section. An earlier visit may have left one: an essay takes a while to grade. */
+export const answersOnTheirWay = (attemptId: string) => sentAnswers(draftScope(attemptId));
 
 /** The attempt as the gateway has it, after a failure that may hide work done. Null after any other, or if it can't be read. */
 export async function attemptAfter(error: unknown, attemptId: string): Promise<CheckAttempt | null> {
@@ -41,8 +41,7 @@ async function finish(attemptId: string): Promise<CheckAttempt> {
 }
 
 /** After the answers that are on their way: what comes later doesn't count. */
-export const finishCheck = ({ id, sections }: Pick<CheckAttempt, 'id' | 'sections'>) =>
-  requests.join(id, () => {
-    const answers = Promise.allSettled(sections.map(({ key }) => sentAnswer(id, key)));
-    return sendAfter(answers, () => finish(id));
-  });
+export const finishCheck = (attemptId: string) =>
+  requests.join(attemptId, () =>
+    sendAfter(Promise.allSettled(answersOnTheirWay(attemptId).values()), () => finish(attemptId)),
+  );

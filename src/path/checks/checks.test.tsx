@@ -203,6 +203,22 @@ describe('the runner', () => {
     screen.getByText(shown);
   });
 
+  it('offers no part again that was graded while the learner came back', async () => {
+    const { submit, take, get, held } = gatewayWith([QUIZ, QUIZ]);
+    const [first, slow] = [later<void>(), later<CheckAttempt>()];
+    submit.mockImplementationOnce((...sent) => first.promise.then(() => take(...sent)));
+    await open(ROUTES, '/path/check/c');
+    await answer();
+    act(() => router.back());
+    const before = held();
+    get.mockReturnValueOnce(slow.promise);
+    act(() => router.push('/path/check/c'));
+    await pass(1000);
+    await first.arrive();
+    await slow.arrive(before);
+    expect(place()).toBe('Part 2/2');
+  });
+
   it('offers no skipped part again that was answered on another device meanwhile', async () => {
     const { take, get, held, finish } = gatewayWith([QUIZ]);
     const slow = later<CheckAttempt>();

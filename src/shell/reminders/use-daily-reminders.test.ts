@@ -3,6 +3,7 @@ import { KEYS, storage } from '@/core/storage';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
+import { later } from '@/shell/testing/walk';
 import { useDailyReminders } from './use-daily-reminders';
 import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
 
@@ -34,13 +35,15 @@ it('renews the reminders once a day, and sooner when it couldn’t', async () =>
   expect(sync).toHaveBeenCalledTimes(3);
 });
 
-it('follows the switch at once, and asks for the permission', async () => {
+it('follows the switch at once, asks once for the permission, and then goes by what the gateway says', async () => {
   renderHook(() => useDailyReminders(true));
   sync.mockClear();
   await act(async () => void storage.set(KEYS.reminder, false));
   expect(cancelDailyReminders).toHaveBeenCalledTimes(1);
+  const heard = later<WeeklyGoal>();
+  jest.mocked(services.profile.weeklyGoal).mockReturnValueOnce(heard.promise);
   await act(async () => void storage.set(KEYS.reminder, true));
-  jest.mocked(services.profile.weeklyGoal).mockRejectedValueOnce(new Error('offline'));
-  await act(async () => void storage.set(KEYS.reminder, true));
-  expect(sync.mock.calls).toEqual([60, 30].map((minutes) => [{ minutes }, { askPermission: true }]));
+  expect(sync.mock.calls).toEqual([[{ minutes: 30 }, { askPermission: true }]]);
+  await act(() => heard.arrive({ minutes: 60 } as WeeklyGoal));
+  expect(sync.mock.lastCall).toEqual([{ minutes: 60 }, { askPermission: false }]);
 });

@@ -15,10 +15,12 @@ async function renew(isSwitchedOn = false): Promise<void> {
   if (now - renewedAt < DAY_MS) return;
   renewedAt = now;
   const session = currentSession();
+  // The phone obeys at once, however long the gateway takes. The learner is asked for the permission only once.
+  const known = isSwitchedOn ? knownGoal() : null;
+  if (known) void syncWeeklyReminders(known, { askPermission: true });
   const heard = await services.profile.weeklyGoal().catch(() => null);
   if (session !== currentSession()) return;
-  const goal = heard ?? (isSwitchedOn ? knownGoal() : null);
-  const result = goal && (await syncWeeklyReminders(goal, { askPermission: isSwitchedOn }));
+  const result = heard && (await syncWeeklyReminders(heard, { askPermission: isSwitchedOn && !known?.minutes }));
   // The learner may allow notifications in the phone's settings at any time.
   if (!heard || result === 'skipped') renewedAt = 0;
 }

@@ -34,7 +34,8 @@ export function WritingSection(props: SectionProps<Section>) {
   const task = tasks.find(({ id }) => id === taskId) ?? tasks[0];
   const choice = pendingWritingChoice(section);
   const empty = useDrafted(draft, (work) => tasks.filter((one) => !textOf(one, work).trim()).length);
-  const isGrading = runner.busy === 'grading';
+  // To end the test is to have it graded as it is.
+  const isGrading = runner.busy === 'grading' || runner.busy === 'finishing';
   const isTooShort = runner.error === 'exam.errors.tooShort';
 
   const submit = () => void runner.submitWriting(section.key);

@@ -16,7 +16,7 @@ const toPath = () => openTab(PATH_ROUTES.home);
 
 async function loadGraded(attemptId: string) {
   const found = await services.checks.get(attemptId);
-  const check = found.status === 'open' ? await finishCheck(found) : found;
+  const check = found.status === 'open' ? await finishCheck(attemptId) : found;
   if (!check.result && check.status !== 'failed') throw new ServiceError('bad_response', 'the check has no result');
   return { check, result: check.result };
 }

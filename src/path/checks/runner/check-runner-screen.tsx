@@ -9,7 +9,7 @@ import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
 import { doneCount, doneKeys, nextSection } from '../../due/check-schedule';
-import { finishCheck, sentAnswer } from '../check-requests';
+import { answersOnTheirWay, finishCheck } from '../check-requests';
 import { CheckEnd } from './check-end';
 import { SectionView } from './section-view';
 
@@ -25,10 +25,14 @@ const withDone = (check: CheckAttempt, keys: ReadonlySet<string>): CheckAttempt 
   sections: check.sections.map((section) => (keys.has(section.key) ? { ...section, state: 'done' } : section)),
 });
 
+type Loaded = { held: CheckAttempt; sent: ReturnType<typeof answersOnTheirWay> };
+
 /** Beside it the answers that an earlier visit left on their way. */
-async function loadCheck(attemptId: string) {
+async function loadCheck(attemptId: string): Promise<Loaded> {
+  const sent = answersOnTheirWay(attemptId);
   const held = await services.checks.get(attemptId);
-  return { held, sent: new Map(held.sections.map(({ key }) => [key, sentAnswer(attemptId, key)])) };
+  // One that was graded meanwhile may still be missing there.
+  return answersOnTheirWay(attemptId).size < sent.size ? loadCheck(attemptId) : { held, sent };
 }
 
 export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
@@ -57,7 +61,7 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
   const showResult = () => moveOn(PATH_ROUTES.checkResult(attemptId));
   const finish = () =>
     void run('check.finish', async () => {
-      if (isOpen) await finishCheck(check);
+      if (isOpen) await finishCheck(attemptId);
       showResult();
     });
   // A kind may call this as it was before its answer was sent: it reads nothing that changes within a section.

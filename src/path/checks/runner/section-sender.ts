@@ -5,7 +5,7 @@ import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { sendAfter } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
-import { attemptAfter, sentAnswer } from '../check-requests';
+import { answersOnTheirWay, attemptAfter } from '../check-requests';
 import { isVerdictOn } from './verdict-match';
 
 /** What a failed answer has brought to light: the section takes no answer any more. */
@@ -37,7 +37,7 @@ export function createSectionSender(attemptId: string, key: string, onClosed: (c
   }
   return (answer: BlockAnswer, kind: BlockKind, seconds: number) => {
     // It must not overtake one that the learner left on its way.
-    const earlier = Promise.allSettled([sentAnswer(attemptId, key)]);
+    const earlier = Promise.allSettled([answersOnTheirWay(attemptId).get(key)]);
     return sendAfter(earlier, () => send(answer, kind, seconds));
   };
 }
