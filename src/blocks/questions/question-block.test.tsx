@@ -113,12 +113,11 @@ it('plays a conversation line by line until it is stopped or checked, and shows 
 
 it.each([
   ['doesn’t play the next line into a call that stopped one', 'stopped', 1],
-  ['says that a line couldn’t be heard, and plays the rest', 'failed', 2],
+  ['plays the rest after a line that couldn’t be heard', 'failed', 2],
 ] as const)('%s', async (_what, end, played) => {
   const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValueOnce(end).mockResolvedValue('ended');
   await hostKind(ListenBlock, { kind: 'listen', lines: [{ text: 'One' }, { text: 'Two' }], questions });
   await press('Listen');
   await pass(500);
   expect(playSample).toHaveBeenCalledTimes(played);
-  expect(screen.queryByText(/^Could not load/) !== null).toBe(end === 'failed');
 });

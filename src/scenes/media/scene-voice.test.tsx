@@ -5,15 +5,15 @@ import type { PlayEnd } from '@/sound/device.types';
 import { lineOf } from '../lines/line-of';
 import { SceneVoice } from './scene-voice';
 
-it.each<[PlayEnd, number, string]>([
-  ['ended', 2, 'Tap listen to start'],
-  ['failed', 1, 'Could not load. Check your network and try again.'],
-])('calls lines whose sound has %s no more than that', async (end, played, text) => {
+it.each<[PlayEnd, number]>([
+  ['ended', 2],
+  ['failed', 1],
+])('calls lines whose sound has %s no more than that', async (end, played) => {
   const playSample = jest.spyOn(services.audio, 'playSample').mockClear().mockResolvedValue(end);
   const onEnd = jest.fn();
   const lines = ['One.', 'Two.'].map((line) => lineOf('Ann', line, null));
   await open({ index: Empty, voice: () => <SceneVoice lines={lines} autoPlay onEnd={onEnd} /> }, '/voice');
   expect(onEnd.mock.calls).toEqual([[end]]);
   expect(playSample).toHaveBeenCalledTimes(played);
-  screen.getByText(text);
+  screen.getByText('Tap listen to start');
 });

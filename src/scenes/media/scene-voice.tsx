@@ -6,7 +6,6 @@ import type { PlayEnd } from '@/sound/device.types';
 import { Icon, LiveView, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { sayModel } from '@/voice/playback/play-model';
-import { useUnheardText } from '@/voice/playback/use-voiceless';
 import type { Run } from './run';
 import { useMediaRun } from './use-media-run';
 
@@ -17,8 +16,6 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const [speaker, setSpeaker] = useState<string | null>(null);
-  const [hasFailed, setFailed] = useState(false);
-  const unheardText = useUnheardText(hasFailed);
 
   async function speak({ isWanted }: Run): Promise<PlayEnd> {
     for (const line of lines) {
@@ -31,7 +28,6 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
   }
   useMediaRun(speak, autoPlay, (end) => {
     setSpeaker(null);
-    setFailed(end === 'failed');
     onEnd?.(end);
   });
 
@@ -39,7 +35,7 @@ export function SceneVoice({ lines, autoPlay, onEnd }: SceneVoiceProps) {
     <LiveView style={[styles.panel, { backgroundColor: colors.primarySoft }]}>
       <Icon name={speaker === null ? 'play' : 'speaker'} color={colors.primaryInk} />
       <Text variant="bodyS" weight="semibold" tone="primary" style={styles.text}>
-        {speaker === null ? (unheardText ?? t('scene.voice.idle')) : t('scene.voice.speaking', { name: speaker })}
+        {speaker === null ? t('scene.voice.idle') : t('scene.voice.speaking', { name: speaker })}
       </Text>
     </LiveView>
   );

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import type { PlayEnd } from '@/sound/device.types';
 import { Button, ErrorLine, Screen } from '@/ui';
 import { type SpokenAnswer, useScoredSay } from '@/vocab';
-import { useUnheardText } from '@/voice/playback/use-voiceless';
 import { voiceOnly } from '../acts';
 import { Head, STEP_SCREEN } from '../head';
 import { lineOf } from '../lines/line-of';
@@ -21,7 +20,6 @@ export function RoleStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
   const [modelEnd, setModelEnd] = useState<PlayEnd | null>(null);
   const [answer, setAnswer] = useState<SpokenAnswer | null>(null);
   const isWatching = modelEnd === null;
-  const unheardText = useUnheardText(modelEnd === 'failed');
   const isSettled = useSettled(isWatching);
   const say = useScoredSay({
     wordId: `scene:${scene.id}:role`,
@@ -36,7 +34,7 @@ export function RoleStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
     <SceneMedia part={{ ...role, lines }} autoPlay onEnd={setModelEnd} />
   ) : (
     <View style={styles.replay}>
-      <ErrorLine message={unheardText} />
+      <ErrorLine message={role.videoUrl && modelEnd === 'failed' ? t('common.loadFailed') : null} />
       <Button
         variant="secondary"
         size="sm"

@@ -4,7 +4,7 @@ import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { forgetTakes, rememberTake } from '../recorder/last-take';
 import { createDeviceAudio } from './device-audio';
 import { recheckDeviceVoice } from './device-voice';
-import { forgetVoiceless, getVoiceless } from './voiceless';
+import { dismissUnheard, getUnheard } from './unheard';
 
 /** The players and the speech voice of a phone, worked by hand. */
 type FakePlayer = {
@@ -221,17 +221,18 @@ it('keeps the guide silent on a phone that would read it in another language', a
 });
 
 it.each([
-  ['without a voice of its language', [], undefined, 'en'],
-  ['that a voice refuses to read', ['en-US'], undefined, undefined],
-  ['whose recording fails', [], 'unplayable', undefined],
-])('tells of a text %s only when nobody could have read it', async (_what, voices, url, language) => {
-  forgetVoiceless();
+  ['has no voice for it', [], undefined, { language: 'en', isRecorded: false }],
+  ['has no voice in place of a recording that fails', [], 'unplayable', { language: 'en', isRecorded: true }],
+  ['has a voice, which fails', ['en-US'], undefined, null],
+  ['has a voice, after a recording that fails', ['en-US'], 'unplayable', null],
+])('tells of a silent text when the device %s', async (_what, voices, url, told) => {
+  dismissUnheard();
   mockVoices = voices.map(voice);
   const play = createDeviceAudio().playSample('Hello', { url });
   await later();
   lastUtterance()?.onEnd(new Error('synthesis-failed'));
   expect(await play).toBe('failed');
-  expect(getVoiceless()?.language).toBe(language);
+  expect(getUnheard()).toEqual(told);
 });
 
 describe('playRecording', () => {

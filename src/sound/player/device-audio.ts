@@ -16,7 +16,7 @@ import {
   sampleLanguage,
 } from './device-voice';
 import { followRemote } from './speech-timeline';
-import { forgetVoiceless, noteVoiceless } from './voiceless';
+import { noteUnheard } from './unheard';
 
 type DeviceAudioOptions = {
   /** Where a model recording of a text lies, if there is one. */
@@ -79,8 +79,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
         { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
         stop,
       );
-      if (end === 'failed' && !address && !(await pickSampleVoice(spoken))) noteVoiceless(language);
-      else if (end !== 'stopped') forgetVoiceless();
+      if (end === 'failed' && !(await pickSampleVoice(spoken))) noteUnheard({ language, isRecorded: Boolean(address) });
       return end;
     },
     async playGuide(text, { language, url, onStart }) {

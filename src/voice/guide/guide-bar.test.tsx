@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { KEYS, storage } from '@/core/storage';
-import { noteVoiceless } from '@/sound/player/voiceless';
+import { noteUnheard } from '@/sound/player/unheard';
 import { GuideBar } from './guide-bar';
 import type { GuideKey } from './guide-keys';
 import { announceGuide, getGuideState, stopGuide } from './guide-voice';
@@ -77,16 +77,17 @@ it('offers to turn the voice off for eight seconds, and says for five that it is
   expect(screen.queryByText(/Voice guidance is off/)).toBeNull();
 });
 
-it('says for five seconds that a text has no voice, but not again within a minute', async () => {
-  const note = () => screen.queryByText('No English voice on this device.') !== null;
-  const shown = [];
-  for (const wait of [4999, 1, 59_999, 1]) {
-    await act(async () => noteVoiceless('en'));
+it.each([
+  [false, 'No English voice on this device.'],
+  [true, 'Could not load. Check your network and try again.'],
+])('says for five seconds why the latest text was silent (recorded: %s)', async (isRecorded, text) => {
+  for (const wait of [4000, 4999]) {
+    await act(async () => noteUnheard({ language: 'en', isRecorded }));
     await later(wait);
-    shown.push(note());
+    screen.getByText(text);
   }
-  await act(async () => noteVoiceless('en'));
-  expect([...shown, note()]).toEqual([true, false, false, false, true]);
+  await later(1);
+  expect(screen.queryByText(text)).toBeNull();
 });
 
 it('explains a screen only while it has something to show', async () => {

@@ -1,14 +1,14 @@
-import { useEffect } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { targetName } from '@/core/i18n/lookup';
 import { Pressable } from '@/platform/pressable';
-import { noteTold } from '@/sound/player/voiceless';
+import { dismissUnheard, getUnheard, subscribeUnheard } from '@/sound/player/unheard';
 import { Icon, Text } from '@/ui';
 import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
 import { useSideBarWidth } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
-import { useVoicelessNote } from '../playback/use-voiceless';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
 import { dismissOfferOff, dismissTurnedOff, skipGuide, speakGuide, turnOffGuide } from './guide-voice';
@@ -35,15 +35,19 @@ export function GuideBar() {
   }, [i18n.language]);
   useDismissal(turnedOff, dismissTurnedOff, TURNED_OFF_MS);
   useDismissal(offerOff, dismissOfferOff, OFFER_OFF_MS);
-  // Answers every control that plays something, when there is no voice to read it.
-  const voicelessNote = useVoicelessNote();
-  useDismissal(voicelessNote !== null, noteTold, UNHEARD_MS);
+  const unheard = useSyncExternalStore(subscribeUnheard, getUnheard);
+  useDismissal(unheard, dismissUnheard, UNHEARD_MS);
+  const unheardText =
+    unheard &&
+    (unheard.isRecorded
+      ? t('common.loadFailed')
+      : t('voiceMissing.unheard', { target: targetName(t, unheard.language) }));
 
   const element =
     (speaking && <SkipPill />) ||
     (turnedOff && <Note text={t('guideVoice.turnedOff')} onPress={dismissTurnedOff} />) ||
     (offerOff && <TurnOffOffer />) ||
-    (voicelessNote && <Note text={voicelessNote} />) ||
+    (unheardText && <Note text={unheardText} />) ||
     (screen && <ReplayButton screen={screen} />);
   if (!element) return null;
   return (
@@ -53,12 +57,13 @@ export function GuideBar() {
   );
 }
 
-function useDismissal(isShown: boolean, dismiss: () => void, afterMs: number) {
+/** Another `shown` has the whole time again. */
+function useDismissal(shown: unknown, dismiss: () => void, afterMs: number) {
   useEffect(() => {
-    if (!isShown) return;
+    if (!shown) return;
     const timer = setTimeout(dismiss, afterMs);
     return () => clearTimeout(timer);
-  }, [isShown, dismiss, afterMs]);
+  }, [shown, dismiss, afterMs]);
 }
 
 function usePill({ floats }: { floats: boolean }): ViewStyle {

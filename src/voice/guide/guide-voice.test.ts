@@ -1,7 +1,8 @@
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
-import type { PlayGuideOptions } from '@/sound/device.types';
+import type { PlayEnd, PlayGuideOptions } from '@/sound/device.types';
+import { dismissUnheard, getUnheard } from '@/sound/player/unheard';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
 import {
@@ -21,14 +22,15 @@ import {
 let mockClips: Record<string, { text: string; url: string | null }> | null = null;
 const mockFetch = jest.fn(async () => mockClips);
 const mockPlay = jest.fn();
-let mockEnd = () => {};
+let mockEnd: (end?: PlayEnd) => void = () => {};
+let mockVoices: object[] = [];
 
 jest.mock('@/services', () => ({
   services: {
     guide: { audio: () => mockFetch() },
     audio: {
       playGuide: (text: string, options: PlayGuideOptions) =>
-        new Promise<void>((resolve) => {
+        new Promise<PlayEnd | undefined>((resolve) => {
           mockPlay(text, options);
           // As when a recording breaks off and the phone's voice begins again.
           options.onStart?.();
@@ -39,6 +41,8 @@ jest.mock('@/services', () => ({
     },
   },
 }));
+
+jest.mock('@/platform/audio/speech', () => ({ listVoices: async () => mockVoices }));
 
 const later = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 
@@ -196,4 +200,17 @@ describe('recorded explanations', () => {
 it('stays silent without a text', async () => {
   await speakGuide('nowhere' as GuideKey, { force: true });
   expect(mockPlay).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['asked for, no voice', true, [], { language: 'en', isRecorded: false }],
+  ['asked for, a voice that fails', true, [{ id: 'Ann', language: 'en-US' }], null],
+  ['not asked for', false, [], null],
+])('tells of silent instructions only when a voice is missing: %s', async (_what, force, voices, told) => {
+  dismissUnheard();
+  mockVoices = voices;
+  void speakGuide('labRecord', { force });
+  mockEnd('failed');
+  await later();
+  expect(getUnheard()).toEqual(told);
 });

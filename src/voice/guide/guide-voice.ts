@@ -8,7 +8,8 @@ import { wait } from '@/core/wait';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
 import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/sound/guide-gate';
-import { noteVoiceless } from '@/sound/player/voiceless';
+import { pickGuideVoice } from '@/sound/player/device-voice';
+import { noteUnheard } from '@/sound/player/unheard';
 import { guideClip, loadGuideAudio } from './guide-clips';
 import { type GuideKey, LESSON_GUIDES } from './guide-keys';
 
@@ -157,7 +158,8 @@ async function playGuide(text: string, url: string | undefined, onStart: (() => 
   const { language } = i18n;
   const end = await services.audio.playGuide(text, { language, url, onStart }).catch(() => 'failed');
   // Only whoever has asked for it misses it.
-  if (end === 'failed' && !onStart) noteVoiceless(language);
+  if (end === 'failed' && !onStart && !(await pickGuideVoice(language))?.voiceId)
+    noteUnheard({ language, isRecorded: Boolean(url) });
 }
 
 export function stopGuide() {

@@ -1,18 +1,16 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Card, ErrorLine, Icon, Text } from '@/ui';
+import { Card, Icon, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import type { useLinePlayer } from '@/voice/playback/use-line-player';
-import { useUnheardText } from '@/voice/playback/use-voiceless';
 
 type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
 
-export function Player({ lineCount, isPlaying, plays, current, hasFailed, toggle }: PlayerProps) {
+export function Player({ lineCount, isPlaying, plays, current, toggle }: PlayerProps) {
   const { t } = useTranslation();
   const { colors, skills } = usePalette();
-  const unheardText = useUnheardText(hasFailed);
   const label = t(isPlaying ? 'blocks.listen.stop' : plays > 0 ? 'blocks.listen.playAgain' : 'blocks.listen.play');
   const places = Array.from({ length: lineCount }, (_, index) => index);
   return (
@@ -48,7 +46,6 @@ export function Player({ lineCount, isPlaying, plays, current, hasFailed, toggle
           )}
         </View>
       </Card>
-      <ErrorLine message={unheardText} />
       <RateSlider compact />
     </View>
   );

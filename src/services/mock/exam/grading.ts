@@ -3,7 +3,7 @@ import { ServiceError } from '../../errors';
 import type { ExamSection } from '../../http/exam/exam-attempt.records';
 import type { SectionScore } from '../../http/exam/exam-questions.records';
 import type { FeedbackError, WritingSection } from '../../http/exam/exam-writing.records';
-import { WRITING_SCORE } from './data/scores';
+import { writingScore } from './data/scores';
 import { ANSWERS, FIGURE_ANSWERS, LISTENING_LINES, MAP_LINES } from './data/sections';
 
 /** The highest band that so few questions can show. */
@@ -58,12 +58,13 @@ function wordFormErrors(text: string, placed: readonly FeedbackError[]): Feedbac
 
 export function gradeWriting(section: ExamSection, taskId: string, text: string): ExamSection {
   if (section.skill !== 'writing') return section;
-  const scores = WRITING_SCORE.tasks.map((score) => {
+  const total = writingScore();
+  const scores = total.tasks.map((score) => {
     const placed = score.errors.map((error) => placeError(error, text));
     return { ...score, errors: [...placed, ...wordFormErrors(text, placed)] };
   });
   const tasks = section.tasks.map((task) => (task.id === taskId ? { ...task, text } : task));
-  return { ...section, tasks, score: { ...WRITING_SCORE, tasks: scores } };
+  return { ...section, tasks, score: { ...total, tasks: scores } };
 }
 
 const REWRITE_GAIN: Readonly<Record<string, number>> = { task: 0, coherence: 0, lexical: 0.5, grammar: 0.5 };

@@ -3,7 +3,7 @@ import type { ExamService } from '../../http/exam/exam';
 import type { RetakeSide, SpeakingPart, SpeakingSection } from '../../http/exam/exam-speaking.records';
 import { delay } from '../delay';
 import { type Attempts, sectionOf, view } from './attempts';
-import { MODEL_ANSWERS, RETAKE_TRANSCRIPT, SPEAKING_SCORE, TRANSCRIPT } from './data/scores';
+import { MODEL_ANSWERS, RETAKE_TRANSCRIPT, speakingScore, TRANSCRIPT } from './data/scores';
 import { FOLLOW_UP_QUESTIONS, speakingQuestion } from './data/sections';
 
 type Heard = { transcript: string; seconds: number };
@@ -57,7 +57,7 @@ export function createMockSpeaking(
       after: null,
     };
     const modelAnswers = MODEL_ANSWERS.filter(({ questionId }) => questionId === again?.id);
-    return { ...section, score: SPEAKING_SCORE, retake: retake ?? null, modelAnswers };
+    return { ...section, score: speakingScore(), retake: retake ?? null, modelAnswers };
   }
 
   return {

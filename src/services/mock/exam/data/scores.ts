@@ -1,14 +1,18 @@
 import type { WeakArea } from '../../../http/exam/exam.records';
 import type { ModelAnswerItem, SpeakingScore } from '../../../http/exam/exam-speaking.records';
 import type { WritingSection } from '../../../http/exam/exam-writing.records';
+import { say } from '../../say';
 
-const AGREEMENT = {
+const agreement = () => ({
   wrong: 'the number increase',
-  why: 'A singular subject takes a verb with -s in the present simple.',
-};
+  why: say(
+    'A singular subject takes a verb with -s in the present simple.',
+    'Ở thì hiện tại đơn, chủ ngữ số ít đi với động từ có -s.',
+  ),
+});
 const AGREED = 'the number increases';
 
-export const WRITING_SCORE: NonNullable<WritingSection['score']> = {
+export const writingScore = (): NonNullable<WritingSection['score']> => ({
   band: 4.5,
   lo: 4,
   hi: 5,
@@ -17,10 +21,13 @@ export const WRITING_SCORE: NonNullable<WritingSection['score']> = {
       id: 't1',
       band: 4.5,
       criteria: { task: 4.5, coherence: 5, lexical: 4.5, grammar: 4 },
-      oneThing: 'Give an overview of the main change before you go into the details.',
-      fixes: [{ ...AGREEMENT, right: AGREED }],
+      oneThing: say(
+        'Give an overview of the main change before you go into the details.',
+        'Hãy nêu khái quát thay đổi chính trước khi đi vào chi tiết.',
+      ),
+      fixes: [{ ...agreement(), right: AGREED }],
       code: null,
-      errors: [{ ...AGREEMENT, fix: AGREED, start: null, end: null, type: 'grammar', grammarPoint: null }],
+      errors: [{ ...agreement(), fix: AGREED, start: null, end: null, type: 'grammar', grammarPoint: null }],
       sample: {
         score: 6.5,
         text: 'The chart compares the populations of two towns between 2005 and 2020. Overall, Northfield grew quickly and overtook Eastbrook, which slowly lost residents.',
@@ -29,21 +36,29 @@ export const WRITING_SCORE: NonNullable<WritingSection['score']> = {
       compare: null,
     },
   ],
-};
+});
 
 const UPGRADE = { said: 'it have many shop', better: 'there are plenty of shops' };
 
-export const SPEAKING_SCORE: SpeakingScore = {
+export const speakingScore = (): SpeakingScore => ({
   band: 4.5,
   lo: 4,
   hi: 5,
   criteria: { fluency: 4.5, lexical: 4.5, grammar: 4.5 },
-  oneThing: 'Add a reason and an example to each answer.',
-  upgrades: [{ ...UPGRADE, why: 'Use "there is" or "there are" to say what a place has.' }],
+  oneThing: say('Add a reason and an example to each answer.', 'Mỗi câu trả lời nên có thêm một lý do và một ví dụ.'),
+  upgrades: [
+    {
+      ...UPGRADE,
+      why: say(
+        'Use "there is" or "there are" to say what a place has.',
+        'Để nói một nơi có những gì, hãy dùng “there is” hoặc “there are”.',
+      ),
+    },
+  ],
   metrics: { words: 236, seconds: 120, wpm: 118 },
   pronunciation: { score: 6, accuracy: 72, samples: 2, inBand: false },
   reviewAdded: [UPGRADE],
-};
+});
 
 /** What the sample hears in every take, and in a retake. */
 export const TRANSCRIPT = 'I like my town because it is near my work and it have many shop.';

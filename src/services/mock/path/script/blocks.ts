@@ -123,10 +123,10 @@ export const TYPING = [
 ] as const;
 
 const meaningsOf = (say: Say) => ({
-  w_nei: say('you (sample)', 'bạn (mẫu)'),
-  w_neihou: say('hello (sample)', 'xin chào (mẫu)'),
-  w_zoigin: say('goodbye (sample)', 'tạm biệt (mẫu)'),
-  w_first: say('1st (sample)', 'thứ nhất (mẫu)'),
+  w_nei: say('you', 'bạn'),
+  w_neihou: say('hello', 'xin chào'),
+  w_zoigin: say('goodbye', 'tạm biệt'),
+  w_first: say('1st', 'thứ nhất'),
 });
 type Word = keyof ReturnType<typeof meaningsOf>;
 
