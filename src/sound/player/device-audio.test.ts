@@ -221,18 +221,18 @@ it('keeps the guide silent on a phone that would read it in another language', a
 });
 
 it.each([
-  ['has no voice for it', [], undefined, { language: 'en', isRecorded: false }],
-  ['has no voice in place of a recording that fails', [], 'unplayable', { language: 'en', isRecorded: true }],
-  ['has a voice, which fails', ['en-US'], undefined, null],
-  ['has a voice, after a recording that fails', ['en-US'], 'unplayable', null],
-])('tells of a silent text when the device %s', async (_what, voices, url, told) => {
+  ['has no voice for it', [], undefined, true],
+  ['has no voice in place of a recording that fails', [], 'unplayable', false],
+  ['has a voice, which fails', ['en-US'], undefined, false],
+  ['has a voice, after a recording that fails', ['en-US'], 'unplayable', false],
+])('tells of a silent text when the device %s', async (_what, voices, url, lacksVoice) => {
   dismissUnheard();
   mockVoices = voices.map(voice);
   const play = createDeviceAudio().playSample('Hello', { url });
   await later();
   lastUtterance()?.onEnd(new Error('synthesis-failed'));
   expect(await play).toBe('failed');
-  expect(getUnheard()).toEqual(told);
+  expect(getUnheard()).toEqual({ language: 'en', lacksVoice });
 });
 
 describe('playRecording', () => {

@@ -79,7 +79,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
         { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
         stop,
       );
-      if (end === 'failed' && !(await pickSampleVoice(spoken))) noteUnheard({ language, isRecorded: Boolean(address) });
+      if (end === 'failed') noteUnheard({ language, lacksVoice: !address && !(await pickSampleVoice(spoken)) });
       return end;
     },
     async playGuide(text, { language, url, onStart }) {

@@ -1,10 +1,10 @@
 import { createListeners } from '@/core/listeners';
 
-/** A text that was asked for, and that this device has no voice to read. */
+/** A text that was asked for and stayed silent. */
 type Unheard = {
   readonly language: string;
-  /** There is a recording, which didn't load. */
-  readonly isRecorded: boolean;
+  /** It has no recording, and the device no voice for its language. */
+  readonly lacksVoice: boolean;
 };
 
 /** The latest, until the learner has been told. */

@@ -78,11 +78,11 @@ it('offers to turn the voice off for eight seconds, and says for five that it is
 });
 
 it.each([
-  [false, 'No English voice on this device.'],
-  [true, 'Could not load. Check your network and try again.'],
-])('says for five seconds why the latest text was silent (recorded: %s)', async (isRecorded, text) => {
+  [true, 'No English voice on this device.'],
+  [false, 'Could not load. Check your network and try again.'],
+])('says for five seconds why the latest text was silent (no voice: %s)', async (lacksVoice, text) => {
   for (const wait of [4000, 4999]) {
-    await act(async () => noteUnheard({ language: 'en', isRecorded }));
+    await act(async () => noteUnheard({ language: 'en', lacksVoice }));
     await later(wait);
     screen.getByText(text);
   }

@@ -39,9 +39,9 @@ export function GuideBar() {
   useDismissal(unheard, dismissUnheard, UNHEARD_MS);
   const unheardText =
     unheard &&
-    (unheard.isRecorded
-      ? t('common.loadFailed')
-      : t('voiceMissing.unheard', { target: targetName(t, unheard.language) }));
+    (unheard.lacksVoice
+      ? t('voiceMissing.unheard', { target: targetName(t, unheard.language) })
+      : t('common.loadFailed'));
 
   const element =
     (speaking && <SkipPill />) ||

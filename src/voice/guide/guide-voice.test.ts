@@ -203,14 +203,14 @@ it('stays silent without a text', async () => {
 });
 
 it.each([
-  ['asked for, no voice', true, [], { language: 'en', isRecorded: false }],
-  ['asked for, a voice that fails', true, [{ id: 'Ann', language: 'en-US' }], null],
-  ['not asked for', false, [], null],
-])('tells of silent instructions only when a voice is missing: %s', async (_what, force, voices, told) => {
+  ['asked for, no voice', true, [], true],
+  ['asked for, a voice that fails', true, [{ id: 'Ann', language: 'en-US' }], false],
+  ['not asked for', false, [], undefined],
+])('tells why instructions were silent: %s', async (_what, force, voices, lacksVoice) => {
   dismissUnheard();
   mockVoices = voices;
   void speakGuide('labRecord', { force });
   mockEnd('failed');
   await later();
-  expect(getUnheard()).toEqual(told);
+  expect(getUnheard()?.lacksVoice).toBe(lacksVoice);
 });

@@ -158,8 +158,8 @@ async function playGuide(text: string, url: string | undefined, onStart: (() => 
   const { language } = i18n;
   const end = await services.audio.playGuide(text, { language, url, onStart }).catch(() => 'failed');
   // Only whoever has asked for it misses it.
-  if (end === 'failed' && !onStart && !(await pickGuideVoice(language))?.voiceId)
-    noteUnheard({ language, isRecorded: Boolean(url) });
+  if (end !== 'failed' || onStart) return;
+  noteUnheard({ language, lacksVoice: !url && !(await pickGuideVoice(language))?.voiceId });
 }
 
 export function stopGuide() {
