@@ -2,7 +2,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { createListeners } from '@/core/listeners';
 
-const DOUBLE_TAP_MS = 350;
+/** A second tap within this time belongs to the first. */
+export const DOUBLE_TAP_MS = 350;
 const OUT_OF_REACH = { inert: true };
 const shields = createListeners();
 

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useAppActive } from '@/platform/app-state';
 import type { StartOptions } from '@/services/http/conversation/conversation.types';
+import { DOUBLE_TAP_MS } from '@/ui/tap-shield';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
@@ -14,7 +15,6 @@ import { useTalkButton } from './use-talk-button';
 import { useIsNewToHandsFree } from './voice-hint';
 
 const SLOW_TURN_MS = 12_000;
-const DOUBLE_TAP_MS = 350;
 
 type ConversationOptions = StartOptions & { scenarioId: string };
 export type ConversationHandle = ReturnType<typeof useConversation>;

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
+import { DOUBLE_TAP_MS } from '@/ui/tap-shield';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import type { TurnCycle } from './turn-cycle';
 
 /** A shorter press is a tap. */
 const TAP_MS = 300;
-const DOUBLE_TAP_MS = 350;
 
 type TalkButtonOptions = {
   disabled: boolean;

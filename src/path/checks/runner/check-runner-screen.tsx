@@ -9,20 +9,20 @@ import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
 import { doneCount, doneKeys, nextSection } from '../../due/check-schedule';
-import { answersOnTheirWay, finishCheck } from '../check-requests';
+import { answersOnTheirWay, attemptAfter, finishCheck } from '../check-requests';
 import { CheckEnd } from './check-end';
 import { SectionView } from './section-view';
 
-const NONE: ReadonlySet<string> = new Set();
+/** An awaited part was passed over too, but an earlier visit had answered it, and its verdict is still to come. */
+type Standing = 'done' | 'skipped' | 'awaited';
+/** The parts that this visit has dealt with, by their keys. */
+type Standings = ReadonlyMap<string, Standing>;
 
-const plus = (keys: ReadonlySet<string>, ...more: readonly string[]): ReadonlySet<string> =>
-  new Set([...keys, ...more]);
-const minus = (keys: ReadonlySet<string>, key: string): ReadonlySet<string> =>
-  new Set([...keys].filter((other) => other !== key));
-
-const withDone = (check: CheckAttempt, keys: ReadonlySet<string>): CheckAttempt => ({
+const withDone = (check: CheckAttempt, standings: Standings): CheckAttempt => ({
   ...check,
-  sections: check.sections.map((section) => (keys.has(section.key) ? { ...section, state: 'done' } : section)),
+  sections: check.sections.map((section) =>
+    standings.get(section.key) === 'done' ? { ...section, state: 'done' } : section,
+  ),
 });
 
 type Loaded = { held: CheckAttempt; sent: ReturnType<typeof answersOnTheirWay> };
@@ -38,10 +38,7 @@ async function loadCheck(attemptId: string): Promise<Loaded> {
 export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
   const { t } = useTranslation();
   const load = useAsync(() => loadCheck(attemptId));
-  const [answered, setAnswered] = useState(NONE);
-  const [skipped, setSkipped] = useState(NONE);
-  /** Passed over, but answered by an earlier visit. The verdict is still to come. */
-  const [awaited, setAwaited] = useState(NONE);
+  const [standings, setStandings] = useState<Standings>(() => new Map());
   const { busy, failed, run, clearFailure } = useAction();
   const { exit, moveOn } = useWayOut(PATH_ROUTES.home, () => ({
     title: t('checks.run.exitTitle'),
@@ -50,13 +47,14 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
     confirm: t('checks.run.exitConfirm'),
   }));
 
-  const check = load.status === 'ready' ? withDone(load.data.held, answered) : null;
+  const check = load.status === 'ready' ? withDone(load.data.held, standings) : null;
   const isOpen = check?.status === 'open';
-  const section = isOpen ? nextSection(check, plus(skipped, ...awaited)) : null;
+  const section = isOpen ? nextSection(check, new Set(standings.keys())) : null;
   const count = Math.max(1, check?.sections.length ?? 0);
   const index = check && section ? check.sections.indexOf(section) : 0;
   const done = check ? doneCount(check) : 0;
-  const left = isOpen ? check.sections.filter(({ key, state }) => state === 'todo' && !awaited.has(key)).length : 0;
+  const passedOver = [...standings.values()].filter((standing) => standing !== 'done');
+  const skipped = passedOver.filter((standing) => standing === 'skipped').length;
 
   const showResult = () => moveOn(PATH_ROUTES.checkResult(attemptId));
   const finish = () =>
@@ -64,26 +62,27 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
       if (isOpen) await finishCheck(attemptId);
       showResult();
     });
+  /** What is done stays so, whatever comes late. */
+  const mark = (standing: Standing, keys: readonly string[]) =>
+    setStandings((before) => {
+      const open = keys.filter((key) => before.get(key) !== 'done');
+      return new Map([...before, ...open.map((key) => [key, standing] as const)]);
+    });
   // A kind may call this as it was before its answer was sent: it reads nothing that changes within a section.
-  function goOn(check: CheckAttempt, keys: readonly string[]) {
-    setAnswered((before) => plus(before, ...keys));
-    if (doneCount(withDone(check, new Set(keys))) === count) finish();
+  function goOn({ sections }: CheckAttempt, keys: readonly string[]) {
+    mark('done', keys);
+    if (sections.every(({ key, state }) => state === 'done' || keys.includes(key))) finish();
   }
   async function passOver(key: string) {
     const sent = load.status === 'ready' && load.data.sent.get(key);
-    if (!sent) return setSkipped((keys) => plus(keys, key));
-    setAwaited((keys) => plus(keys, key));
+    if (!sent) return mark('skipped', [key]);
+    mark('awaited', [key]);
     // The gateway may have graded it all the same, or another device's answer to this part.
     const isDone = await sent.then(
       () => true,
-      () =>
-        services.checks.get(attemptId).then(
-          (now) => doneKeys(now).includes(key),
-          () => false,
-        ),
+      (error: unknown) => attemptAfter(error, attemptId).then((now) => now !== null && doneKeys(now).includes(key)),
     );
-    (isDone ? setAnswered : setSkipped)((keys) => plus(keys, key));
-    setAwaited((keys) => minus(keys, key));
+    mark(isDone ? 'done' : 'skipped', [key]);
   }
 
   async function offerSkipped() {
@@ -92,8 +91,8 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
     // so that no part changes once it is begun.
     const now = await waitBriefly(services.checks.get(attemptId).catch(() => null));
     if (now && now.status !== 'open') return showResult();
-    if (now) setAnswered((before) => plus(before, ...doneKeys(now)));
-    setSkipped(NONE);
+    if (now) mark('done', doneKeys(now));
+    setStandings((before) => new Map([...before].filter(([, standing]) => standing !== 'skipped')));
   }
 
   const place = t('checks.run.position', { n: index + 1, count });
@@ -126,8 +125,8 @@ export function CheckRunnerScreen({ attemptId }: { attemptId: string }) {
       )}
       {check && !section && (
         <CheckEnd
-          skipped={left}
-          busy={busy || (left === 0 && awaited.size > 0)}
+          skipped={skipped}
+          busy={busy || (skipped === 0 && passedOver.length > 0)}
           failed={failed}
           onFinish={finish}
           onBack={offerSkipped}
