@@ -189,19 +189,18 @@ function createAttemptRunner(exam: string, attemptId: string) {
     return attempt;
   }
 
-  type Call = (handIn: HandIn) => Promise<ExamAttempt>;
+  type Call = () => Promise<ExamAttempt>;
 
   /** Never fails. Does nothing for a section that has closed meanwhile; what is under way already isn't begun again. */
   async function run(operation: Operation, sectionKey: string | null, call: Call, choice?: Choice) {
     if (!isSameSession() || openKeyOf(state.stage) !== sectionKey) return;
-    // With no section open, there is nothing to do but to finish.
-    const begin = () => settled(state.handIn ? call(state.handIn) : finishAttempt(), choice);
+    const begin = () => settled(call(), choice);
     await awaitAnswer(operation, requests.join(keyOf(operation), begin, choice), choice);
   }
 
   const submit = {
-    answers: (sectionKey: string) => run('answers', sectionKey, (handIn) => handIn.answers()),
-    grade: (sectionKey: string) => run('grade', sectionKey, (handIn) => handIn.grade()),
+    answers: (sectionKey: string) => run('answers', sectionKey, () => state.handIn?.answers() ?? read()),
+    grade: (sectionKey: string) => run('grade', sectionKey, () => state.handIn?.grade() ?? read()),
   };
 
   /** Goes on with what an earlier visit began, also one before the app was closed. */

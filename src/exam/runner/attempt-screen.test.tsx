@@ -100,17 +100,19 @@ describe('the attempt', () => {
 
 describe('answers that were corrected after a submission in doubt', () => {
   const lost = new ServiceError('server_error');
+  const open = attemptOf([READING, WRITING]);
   const closed = attemptOf([done(READING), WRITING]);
 
   it.each([
-    ['are told as missed where the first submission arrived', closed, '2'],
-    ['count where it is theirs that arrived', attemptOf([READING, WRITING]), 'Prompt t1'],
-    ['are told as missed where the gateway could not be asked first', null, '2'],
-  ])('%s', async (_, before, shown) => {
-    await sit(attemptOf([READING, WRITING]));
+    ['are told as missed where the first submission arrived', closed, lost, '2'],
+    ['are told as missed where it arrived just before theirs', open, new ServiceError('section_closed'), '2'],
+    ['count where it is theirs that arrived', open, lost, 'Prompt t1'],
+    ['are told as missed where the gateway could not be asked first', null, lost, '2'],
+  ])('%s', async (_, before, failure, shown) => {
+    await sit(open);
     failSubmission(lost, null);
     await submitReading();
-    failSubmission(lost, closed);
+    failSubmission(failure, closed);
     await press('Question 2, unanswered');
     type('Question 2', 'more');
     await press('See all 2 questions');
@@ -384,6 +386,30 @@ describe('writing', () => {
     expect(screen.queryByRole('alert')).toBeNull();
     gateway('attempt').mockResolvedValue(attemptOf([done(graded), READING]));
     await pass(4000);
+    screen.getByText('See all 2 questions');
+  });
+
+  it('waits while the grader has an essay that was corrected since, and then says what was not graded', async () => {
+    const writing = { ...WRITING, tasks: [WRITING.tasks[0]] };
+    const graded = { ...writing, tasks: [{ ...writing.tasks[0], text: 'my essay' }] };
+    await sit(attemptOf([writing, READING]));
+    type('Your writing', 'my essay');
+    gateway('submitWriting').mockRejectedValueOnce(new ServiceError('network'));
+    gateway('attempt').mockRejectedValue(new ServiceError('network'));
+    await press('Submit for grading');
+    screen.getByText(/Connection lost/);
+
+    gateway('submitWriting').mockRejectedValue(new ServiceError('grading_in_progress'));
+    gateway('attempt').mockResolvedValue(attemptOf([graded, READING]));
+    type('Your writing', 'my better essay');
+    await press('Try again');
+    await pass(5000);
+    expect(screen.getByLabelText('Your writing').props['editable']).toBe(false);
+    const draft = { texts: { t1: 'my better essay' }, saved_at: deadlineIn(0) };
+    gateway('attempt').mockResolvedValue(attemptOf([{ ...done(graded), draft }, READING]));
+    await pass(4000);
+    screen.getByText('my better essay');
+    await press('Continue');
     screen.getByText('See all 2 questions');
   });
 

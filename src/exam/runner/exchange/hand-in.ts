@@ -47,9 +47,9 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
       if (isClosed && exchange.isOpen()) clearDrafts(attemptId, [key]);
       return attempt;
     } catch (failure) {
-      if (!leavesDoubt(failure) && !wasSubmittedBefore(failure)) {
-        exchange.keep({ handedIn: hasCode(failure, 'too_short') ? undefined : handedIn });
-      }
+      // Where something was in doubt before this, it is that which the gateway has had.
+      const mayHaveArrived = leavesDoubt(failure) || (wasSubmittedBefore(failure) && !handedIn);
+      if (!mayHaveArrived) exchange.keep({ handedIn: hasCode(failure, 'too_short') ? undefined : handedIn });
       throw failure;
     }
   }
@@ -87,18 +87,22 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   }
 
   /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
-  async function gradeTexts(): Promise<ExamAttempt> {
+  async function grade(): Promise<ExamAttempt> {
     await prepare();
+    const isSpeaking = exchange.getState().section.skill === 'speaking';
     const { texts = {} } = exchange.latest();
     for (let asks = 1; ; asks += 1) {
       try {
+        // What was said has arrived before.
+        if (isSpeaking) return await services.exam.gradeSpeaking(exam, attemptId, key);
         return await send(texts, () => sendTexts(texts));
       } catch (failure) {
-        // A proxy can give up long before the grader is done.
-        const mayBeGraded = leavesDoubt(failure) || hasCode(failure, 'grading_in_progress');
-        if (!mayBeGraded || asks === MOST_ASKS) throw failure;
+        const isBeingGraded = hasCode(failure, 'grading_in_progress');
+        if (!(isBeingGraded || leavesDoubt(failure)) || asks === MOST_ASKS) throw failure;
         await exchange.readAndSave().catch(() => null);
-        if (!exchange.isOpen() || !isWithGrader()) throw failure;
+        // A proxy can give up long before the grader is done. Of what was said, only the next request can tell.
+        const mayBeGraded = isBeingGraded || (isSpeaking ? asks === 1 : isWithGrader());
+        if (!exchange.isOpen() || !mayBeGraded) throw failure;
         await wait(ASK_AGAIN_MS);
       }
     }
@@ -111,11 +115,7 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
       const answers = cleanAnswers(exchange.latest().answers ?? {});
       return send(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers));
     },
-    /** The texts of a writing section. What was said in a speaking one has arrived before. */
-    grade: () =>
-      exchange.getState().section.skill === 'speaking'
-        ? services.exam.gradeSpeaking(exam, attemptId, key)
-        : gradeTexts(),
+    grade,
   };
 }
 

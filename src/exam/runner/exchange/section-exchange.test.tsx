@@ -214,6 +214,21 @@ describe('work under way', () => {
     screen.getByText('See all 2 questions');
   });
 
+  it('is the grading of what was said, though a proxy gave up on it, and leads on by itself', async () => {
+    const said = { id: 'a', text: 'Where?', seconds: 20, transcript: 'Here.' };
+    const speaking = { skill: 'speaking', parts: [{ id: 'p0', questions: [said] }] };
+    gateway('gradeSpeaking')
+      .mockRejectedValueOnce(new ServiceError('server_error'))
+      .mockRejectedValue(new ServiceError('grading_in_progress'));
+    await sit(attemptOf([speaking, READING]));
+    await press('Done, grade it');
+    await pass(60_000);
+    screen.getByText('AI is grading your work');
+    gateway('attempt').mockResolvedValue(attemptOf([done(speaking), READING]));
+    await pass(4000);
+    screen.getByText('See all 2 questions');
+  });
+
   it('goes on counting the wait when the last grading leads into the end of the test', async () => {
     const graded = later();
     gateway('submitWriting').mockReturnValue(graded.promise);

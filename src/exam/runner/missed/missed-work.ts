@@ -30,7 +30,9 @@ function missedAnswers(attemptId: string, section: ListeningSection | ReadingSec
 }
 
 function missedTexts(attemptId: string, section: WritingSection): MissedWork | null {
-  const written = unconfirmed(loadDraft(attemptId, section.key), heldIn(section), 'texts');
+  const local = loadDraft(attemptId, section.key);
+  // Where no reply came, the learner may have gone on correcting. The draft has that text, but the grader didn't.
+  const written = local.handedIn && !section.late ? (local.texts ?? {}) : unconfirmed(local, heldIn(section), 'texts');
   const texts = activeWritingTasks(section).flatMap((task, place) => {
     const text = ownMember(written, task.id)?.trim();
     const isGraded = section.late
