@@ -4,6 +4,7 @@ export { useBlockDraft } from './draft-context';
 export { clearDraft, readDraft } from './drafts';
 export { EndInView } from './end-in-view';
 export { blockErrorText, loadErrorText } from './error-text';
+export { errorText } from './grading-error-text';
 export { NextView } from './next-view';
 export { ResultBox } from './result-box';
 export { useSubmit } from './use-submit';

@@ -1,6 +1,4 @@
-// What a host of blocks may take from here; a kind takes from `@/blocks/kit`. The linter refuses every other way in.
-
-export { loadErrorText } from '@/block-kit/error-text';
+// What a host of blocks takes from here. A kind takes from `@/block-kit`.
 export { GrammarBlock } from './kinds/grammar/grammar-block';
 export { linkFeatureOf } from './kinds/link/features';
 export { createAttempt, sentAnswers } from './runner/attempt';

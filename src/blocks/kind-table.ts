@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import type { BlockKind } from '@/services/constants';
 import { VocabBlock } from '@/vocab';
 import { HandwriteBlock, TypingBlock } from '@/writing';

@@ -1,12 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { useBlockDraft } from '@/block-kit/draft-context';
-import { blockErrorText } from '@/block-kit/error-text';
-import { NextView } from '@/block-kit/next-view';
-import { ResultBox } from '@/block-kit/result-box';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, blockErrorText, NextView, ResultBox, useBlockDraft, useSubmit } from '@/block-kit';
 import { isRecord } from '@/core/is-record';
 import type { BlockResult, PathBlock } from '@/services/http/path/blocks.records';
 import type { Question } from '@/services/http/path/path-shared.records';

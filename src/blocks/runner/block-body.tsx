@@ -2,7 +2,7 @@ import type { TFunction } from 'i18next';
 import { createElement, type ReactNode, useReducer, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import { NextViewContext } from '@/block-kit/next-view';
 import type { PathSkill } from '@/services/constants';
 import type { PathBlock } from '@/services/http/path/blocks.records';

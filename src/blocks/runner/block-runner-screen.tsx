@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { loadErrorText } from '@/block-kit/error-text';
+import { loadErrorText } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import type { ComponentType } from 'react';
 import * as v from 'valibot';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import { BlockDraftProvider } from '@/block-kit/draft-context';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';

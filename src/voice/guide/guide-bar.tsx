@@ -22,12 +22,13 @@ const TOP = 4;
 const SIDE = 16;
 const CONTROL_HEIGHT = GUIDE_BAR_ROOM - 2 * TOP;
 
-/** The one control of the guide voice, floating over every screen. */
+/** The one control of the guide voice, floating over every screen. It also says why a text stayed silent. */
 export function GuideBar() {
   const { t, i18n } = useTranslation();
   const insets = useSafeAreaInsets();
   const sideBarWidth = useSideBarWidth();
   const { speaking, screen, turnedOff, offerOff } = useGuideState();
+  const unheard = useSyncExternalStore(subscribeUnheard, getUnheard);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each interface language has recordings of its own.
   useEffect(() => {
@@ -35,7 +36,6 @@ export function GuideBar() {
   }, [i18n.language]);
   useDismissal(turnedOff, dismissTurnedOff, TURNED_OFF_MS);
   useDismissal(offerOff, dismissOfferOff, OFFER_OFF_MS);
-  const unheard = useSyncExternalStore(subscribeUnheard, getUnheard);
   useDismissal(unheard, dismissUnheard, UNHEARD_MS);
   const unheardText =
     unheard &&

@@ -92,17 +92,14 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     const mine: Round = { take: beginTake(options.recorder, onLevel, onEnd), ears: null, live: null };
     round = mine;
     show({ state: 'opening' });
-    mine.take.opened.then(
-      () => listen(mine),
-      (error: unknown) => {
-        // The system's question hides the screen, which ends the round that asks. Unheard, the answer would be asked
-        // for again at once, and the system doesn't ask a third time.
-        if (isRefusal(error)) refuse(error);
-        else onEnd(error);
-      },
-    );
+    const begin = () => listen(mine);
+    mine.take.opened.then(begin, (error: unknown) => (isRefusal(error) ? refuse(error) : onEnd(error)));
   }
 
+  /**
+   * The system's question hides the screen, which ends the round that asks. Unheard, the answer would be asked for
+   * again at once, and the system doesn't ask a third time.
+   */
   function refuse(error: RecorderError) {
     drop();
     options.onError(error);

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { Button, DataPending, WaitBlock } from '@/ui';

@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { useBlockDraft } from '@/block-kit/draft-context';
-import { NextView } from '@/block-kit/next-view';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { hasCode } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';

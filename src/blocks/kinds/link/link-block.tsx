@@ -1,9 +1,7 @@
 import { useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { blockErrorText } from '@/block-kit/error-text';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, blockErrorText, useSubmit } from '@/block-kit';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Icon, PathButton, PathCard, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import { Button, TapShield } from '@/ui';
 import { useLinePlayer } from '@/voice/playback/use-line-player';
 import { QuestionBlock } from '../../questions/question-block';

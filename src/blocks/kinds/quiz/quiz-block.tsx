@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import type { BlockKindProps } from '@/block-kit/contract';
+import type { BlockKindProps } from '@/block-kit';
 import { QuestionBlock } from '../../questions/question-block';
 
 export function QuizBlock({ block, ...host }: BlockKindProps<'quiz'>) {

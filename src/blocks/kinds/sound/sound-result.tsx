@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/block-kit/next-view';
-import { ResultBox } from '@/block-kit/result-box';
+import { NextView, ResultBox } from '@/block-kit';
 import { formatInteger } from '@/core/formatters';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Button, Card, Icon, Text } from '@/ui';

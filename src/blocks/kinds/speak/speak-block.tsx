@@ -1,11 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { useBlockDraft } from '@/block-kit/draft-context';
-import { errorText } from '@/block-kit/grading-error-text';
-import { NextView } from '@/block-kit/next-view';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, errorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, FeedbackCard, Pill, TapShield, Text } from '@/ui';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { EndInView } from '@/block-kit/end-in-view';
+import { EndInView } from '@/block-kit';
 import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
 import { getTarget } from '@/core/target';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { EndInView } from '@/block-kit/end-in-view';
+import { EndInView } from '@/block-kit';
 import { cutTo } from '@/core/characters';
 import { services } from '@/services';
 import type { SpellHearing } from '@/services/http/path/spell.records';

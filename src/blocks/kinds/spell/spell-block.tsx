@@ -1,11 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { useBlockDraft } from '@/block-kit/draft-context';
-import { blockErrorText } from '@/block-kit/error-text';
-import { NextView } from '@/block-kit/next-view';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
 import { Button, ErrorLine } from '@/ui';

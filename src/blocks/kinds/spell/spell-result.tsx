@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/block-kit/next-view';
-import { ResultBox } from '@/block-kit/result-box';
+import { NextView, ResultBox } from '@/block-kit';
 import { formatInteger } from '@/core/formatters';
 import { wrongPositions } from '@/core/spelling-diff';
 import { getTarget } from '@/core/target';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { errorText } from '@/block-kit/grading-error-text';
+import { errorText } from '@/block-kit';
 import { countWords } from '@/core/words';
 import type { BlockFeedback, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text, TextField } from '@/ui';

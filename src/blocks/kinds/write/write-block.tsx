@@ -1,8 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { BlockKindProps } from '@/block-kit/contract';
-import { useBlockDraft } from '@/block-kit/draft-context';
-import { NextView } from '@/block-kit/next-view';
-import { useSubmit } from '@/block-kit/use-submit';
+import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { isRecord } from '@/core/is-record';
 import { Editor } from './editor';
 import { GradedText, type GradedTry } from './graded-text';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { loadErrorText, TopRow, useWayOut } from '@/blocks';
+import { loadErrorText } from '@/block-kit';
+import { TopRow, useWayOut } from '@/blocks';
 import { useAsync } from '@/core/use-async';
 import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';

@@ -1,10 +1,9 @@
-import { ServiceError } from '../../errors';
 import type { ExamService } from '../../http/exam/exam';
 import { DEFAULT_EXAM_PROFILE, type ExamGoal, type ExamInfo } from '../../http/exam/exam.records';
 import type { DraftUpdate, ExamSection } from '../../http/exam/exam-attempt.records';
 import { delay, type Latency } from '../delay';
 import { createAttempts, sectionOf, view } from './attempts';
-import { ITEMS } from './data/items';
+import { ITEMS, itemOf } from './data/items';
 import { LISTENING_LINES, MAP_LINES } from './data/sections';
 import { gradeAnswers, gradeRewrite, gradeWriting } from './grading';
 import { createMockExamReadiness } from './readiness';
@@ -13,13 +12,6 @@ import { finishedOfKind, homeOf, isDone, resultOf, skillPageOf } from './standin
 import { mockWeekPlan } from './week-plan';
 
 const EXAMS: ExamInfo[] = [{ id: 'ielts', name: 'IELTS', variants: ['academic'] }];
-
-/** The stages of the sample path name the same items with "mock." in front. */
-function itemOf(id: string) {
-  const item = ITEMS.find(({ itemId }) => id === itemId || id === `mock.${itemId}`);
-  if (!item) throw new ServiceError('not_found');
-  return item;
-}
 
 function withDraft(section: ExamSection, { activeS = 0, savedAt, flagged, ...work }: DraftUpdate): ExamSection {
   const draft = savedAt

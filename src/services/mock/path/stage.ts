@@ -1,18 +1,11 @@
 import * as v from 'valibot';
 import { ServiceError } from '../../errors';
 import { type StageDetail, stageResponse } from '../../http/path/path.records';
-import { ITEMS } from '../exam/data/items';
+import { itemOf } from '../exam/data/items';
 import { pathSample } from './sample';
 
-/** What the sample exam opens goes by its id there, with "mock." in front. */
-function examItem(itemId: string) {
-  const item = ITEMS.find((candidate) => candidate.itemId === itemId);
-  if (!item) throw new ServiceError('not_found');
-  return item;
-}
-
 function lesson(itemId: string, title: string, state: 'todo' | 'done') {
-  const { skill, minutes } = examItem(itemId);
+  const { skill, minutes } = itemOf(itemId);
   return { id: `mock.${itemId}`, skill, title, minutes, state };
 }
 
@@ -35,9 +28,7 @@ const EXAM_STAGE = {
     lesson('r.02', 'Label a diagram', 'todo'),
   ],
   diagnostic: { item_id: 'mock.diag', done: true },
-  mocks: [
-    { item_id: 'mock.mock.01', title: 'Full mock test 1', minutes: examItem('mock.01').minutes, last_score: null },
-  ],
+  mocks: [{ item_id: 'mock.mock.01', title: 'Full mock test 1', minutes: itemOf('mock.01').minutes, last_score: null }],
   open_attempt: null,
 };
 

@@ -1,5 +1,6 @@
 import { i18n } from '@/core/i18n';
 import type { ExamSkill } from '../../../constants';
+import { ServiceError } from '../../../errors';
 import type { ExamLesson, ExamLessonRef } from '../../../http/exam/exam.records';
 import type { ExamAttempt } from '../../../http/exam/exam-attempt.records';
 import type { SectionName } from './sections';
@@ -61,6 +62,13 @@ export const ITEMS: readonly ExamItem[] = [
   fullTest('diag.01', 'diagnostic', 'Diagnostic test', 53),
   fullTest('mock.01', 'mock', 'Full mock test 1', 70),
 ];
+
+/** The stages of the sample path name the same items with "mock." in front. */
+export function itemOf(id: string): ExamItem {
+  const item = ITEMS.find(({ itemId }) => id === itemId || id === `mock.${itemId}`);
+  if (!item) throw new ServiceError('not_found');
+  return item;
+}
 
 export const LESSONS = ITEMS.filter(({ kind }) => kind === 'lesson');
 

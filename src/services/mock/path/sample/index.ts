@@ -1,10 +1,11 @@
 import { i18n } from '@/core/i18n';
+import { say } from '../../say';
 import { scriptBlocks } from '../script/blocks';
 import { GOAL, missingOf, overviewOf, skillMapOf, todayOf, unitRecordOf } from './course';
 import { grammarSample } from './grammar';
 import { librarySample } from './library';
 import { ordinalsUnit } from './ordinals-unit';
-import type { AnswerKeys, Say } from './pieces';
+import type { AnswerKeys } from './pieces';
 import { practiceSample } from './practice';
 import { teensUnit } from './teens-unit';
 
@@ -13,7 +14,7 @@ type BlockKey = { sort?: Record<string, string>; typed?: string[]; confusables?:
 
 const byId = <Entry>(entries: Record<string, Entry>): Readonly<Record<string, Entry>> => entries;
 
-function build(say: Say) {
+function build() {
   const teens = teensUnit(say);
   const ordinals = ordinalsUnit(say);
   const units = [teens, ordinals];
@@ -56,6 +57,6 @@ const built: { en?: PathSample; vi?: PathSample } = {};
 /** The sample course in the language of the app, written as the gateway would send it. Only to be read. */
 export function pathSample(): PathSample {
   const language = i18n.language === 'vi' ? 'vi' : 'en';
-  built[language] ??= build((en, vi) => (language === 'vi' ? vi : en));
+  built[language] ??= build();
   return built[language];
 }

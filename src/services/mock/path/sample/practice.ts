@@ -133,7 +133,7 @@ export function practiceSample(say: Say, skills: readonly Skill[]) {
       .flatMap((kind) => (own[kind] ?? []).map(([prompt, options, answer]) => ({ kind, prompt, options, answer })))
       .map((exercise, index) => ({ id: `x${index + 1}`, ...exercise }));
     const set = {
-      set_id: id === 'G.plural_s' ? 'sample_g_plural_s_choose' : `sample_${id}`,
+      set_id: `sample_${id.replace('.', '_').toLowerCase()}_choose`,
       micro_skill: { id, title },
       kind: 'exercises',
       passage: passage
