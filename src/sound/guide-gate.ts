@@ -8,7 +8,7 @@ import { isUnderNotice, noticeGone } from '@/core/notice';
 
 type GuideGate = () => Promise<void> | null;
 
-let gate: GuideGate = () => null;
+let openGate: GuideGate = () => null;
 let waiting = 0;
 let recording = false;
 let playing = 0;
@@ -16,11 +16,11 @@ const playingListeners = createListeners();
 const microphoneClosed = createListeners();
 
 export function setGuideGate(next: GuideGate) {
-  gate = next;
+  openGate = next;
 }
 
 /** Completes when the guide voice is done; null when nothing has to wait for it. */
-export const guideGate = () => gate();
+const guideGate = () => openGate();
 
 /** How many sounds and recordings wait for the guide voice. */
 export const waitingAtGuideGate = () => waiting;
@@ -33,13 +33,13 @@ export const waitingAtGuideGate = () => waiting;
 export async function afterGuide<T>(task: () => T | Promise<T>, hurry?: AbortSignal): Promise<T> {
   // A screen explains itself once the notice has gone, and that comes first.
   const wasCovered = isUnderNotice();
-  const obstacle = noticeGone() ?? gate();
+  const obstacle = noticeGone() ?? guideGate();
   if (!obstacle) return task();
   const until = (done: Promise<void> | null) => (hurry ? Promise.race([done, aborted(hurry)]) : done);
   waiting += 1;
   try {
     await until(obstacle);
-    if (wasCovered) await until(gate());
+    if (wasCovered) await until(guideGate());
     while (isUnderNotice() && !hurry?.aborted) await until(noticeGone());
   } finally {
     waiting -= 1;
