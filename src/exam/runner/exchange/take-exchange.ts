@@ -7,7 +7,7 @@ import { createUnderWay } from '@/shell/under-way';
 import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
 import { secondsLeft } from '../clocks/deadline';
 import { flattenSpeaking } from '../speaking/speaking-rules';
-import { dropTake, hasArrived, isKept, keepTake, loadTake, type UnsentTake } from '../speaking/unsent-take';
+import { dropTake, hasArrived, keepTake, loadTake, type UnsentTake } from '../speaking/unsent-take';
 import { ASK_AGAIN_MS, type SectionExchange } from './section-exchange';
 
 /** So long after a take went out the gateway may still be listening to it, though nobody waits for its answer. */
@@ -48,15 +48,17 @@ export function createTakeExchange(
 ) {
   const { key } = exchange.getState().section;
   let endPause: (isGivenUp: boolean) => void = () => {};
+  let isDeviceFull = false;
 
-  const pause = () =>
-    new Promise<boolean>((resolve) => {
-      endPause = resolve;
-      setTimeout(() => resolve(false), ASK_AGAIN_MS);
-    });
+  /** Null when nobody ended it. */
+  const pause = () => waitBriefly(new Promise<boolean>((resolve) => (endPause = resolve)), ASK_AGAIN_MS);
 
-  /** Near the section's end there is no time for doubts: a take that counts twice is better than one that is lost. */
-  const isUrgent = () => secondsLeft(exchange.getState().section.deadlineAt, gatewayNow() + LISTENING_MS) === 0;
+  /**
+   * Near the section's end there is no time for doubts: a take that counts twice is better than one that is lost. Null
+   * where the section has no deadline.
+   */
+  const secondsForDoubts = () => secondsLeft(exchange.getState().section.deadlineAt, gatewayNow() + LISTENING_MS);
+  const isUrgent = () => secondsForDoubts() === 0;
 
   const nameOf = ({ sentAt }: UnsentTake) => `${attemptId} ${key} ${sentAt}`;
 
@@ -76,32 +78,37 @@ export function createTakeExchange(
   /** Asks until the gateway has a take whose answer didn't come, or it is time to send it again. */
   async function settle(take: UnsentTake, failure?: unknown): Promise<TakeFate> {
     let news = failure;
+    let asked: Promise<true> | null = null;
     for (let isGivenUp = false; ; ) {
       const paused = pause();
-      const asked = exchange.readAndSave().then(() => true);
-      // Null when the question hangs, as it does for a while where the connection was lost.
+      // One question at a time: on a dead connection each takes its time to fail.
+      asked ??= exchange.readAndSave().then(() => true);
+      // Null while the question hangs.
       const isAnswered = await waitBriefly(asked, ASK_AGAIN_MS).catch((error: unknown) => {
         news ??= error;
         return false;
       });
+      if (isAnswered !== null) asked = null;
       if (!exchange.isOpen()) return { kind: 'closed' };
       // What it said before may not even name the question: follow-ups come with the answers to takes.
       const section = isAnswered ? findArrived(take) : null;
       if (section) return end(take, { kind: 'arrived', section });
       if (isLeft()) return { kind: 'left' };
-      if (isAnswered && isGivenUp) return end(take, { kind: 'dropped', error: null });
 
       const isDue = Math.abs(gatewayNow() - (take.sentAt ?? 0)) >= (isUrgent() ? ASK_AGAIN_MS : LISTENING_MS);
+      if (isDue && isAnswered && isGivenUp) return end(take, { kind: 'dropped', error: null });
       if (isDue && (isAnswered ?? isUrgent())) return send(take);
-      if (news) tell({ error: attemptErrorKey(news), isDeviceFull: !isKept(attemptId, key, take) });
+      if (news) tell({ error: attemptErrorKey(news), isDeviceFull });
       news = undefined;
-      isGivenUp = await paused;
+      isGivenUp = (await paused) ?? isGivenUp;
     }
   }
 
   async function awaitAnswer(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
-      const result = await (isUrgent() ? waitBriefly(answer, LISTENING_MS) : answer);
+      const seconds = secondsForDoubts();
+      // A connection can hang for longer than the section lasts.
+      const result = await (seconds === null ? answer : waitBriefly(answer, Math.max(LISTENING_MS, 1000 * seconds)));
       return result ? end(take, { kind: 'heard', result }) : settle(take);
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
@@ -112,7 +119,7 @@ export function createTakeExchange(
   async function send(unsent: UnsentTake): Promise<TakeFate> {
     tell(null);
     const take = { ...unsent, sentAt: gatewayNow() };
-    await keepTake(attemptId, key, take, exchange.isOpen).catch(() => undefined);
+    isDeviceFull = !(await keepTake(attemptId, key, take, exchange.isOpen).catch(() => false));
     const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take);
     return awaitAnswer(take, uploads.keep(nameOf(take), answer, undefined));
   }
@@ -130,7 +137,7 @@ export function createTakeExchange(
       const sent = uploads.find(nameOf(take));
       return sent ? awaitAnswer(take, sent.answer) : settle(take);
     },
-    /** Asks now. With `isGivenUp` the take is dropped, unless the gateway has it: the next one would pass for it. */
+    /** Asks now. With `isGivenUp` the take is dropped once it can't arrive any more: the next one would pass for it. */
     hurry: (isGivenUp: boolean) => endPause(isGivenUp),
   };
 }

@@ -1,6 +1,8 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { wait } from '@/core/wait';
 import { audioFiles } from '@/platform/audio/files';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
@@ -196,6 +198,55 @@ it('asks for the grading when the time is up and all has arrived', async () => {
   screen.getByText('AI is grading your work');
 });
 
+it('sends a take again before the time is up, though the first one hangs for longer than that', async () => {
+  gateway('uploadSpeaking').mockReturnValueOnce(later().promise);
+  const parts = [{ id: 'p0', questions: [question('a')] }];
+  await sit(attemptOf([{ skill: 'speaking', parts, deadline_at: deadlineIn(60) }]));
+  await talk();
+  await pass(40_000);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  await pass(10_000);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(2);
+  screen.getByText('Done, grade it');
+});
+
+it('finds a take at once when a connection is back that was dead for minutes', async () => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  await sit(speaking({ questions: [question('a')] }));
+  const answerIn = (ms: number, answer: () => unknown) => () => wait(ms).then(answer);
+  const fail = () => Promise.reject(new ServiceError('network'));
+  gateway('attempt').mockImplementation(answerIn(10_000, fail));
+  await talk();
+  await pass(120_000);
+  screen.getByText(/Connection lost/);
+  gateway('attempt').mockImplementation(answerIn(1000, () => speaking({ questions: [said('a')] })));
+  await pass(15_000);
+  screen.getByText('Done, grade it');
+});
+
+it('does not call a take safe for which the device has no room', async () => {
+  const full = jest.spyOn(keyValueStore, 'set').mockImplementation(() => {
+    throw new Error('no space left');
+  });
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  full.mockRestore();
+  screen.getByText(/no room to save/);
+  expect(screen.queryByText(/Your work is safe/)).toBeNull();
+});
+
+it('does not take the answer to a take that was given up for that of the next one', async () => {
+  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  await tap('Record your answer');
+  await pass(5000);
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await pass(4000);
+  screen.getByText('Keep talking');
+});
+
 it('lets a test end whose microphone is refused', async () => {
   microphone.failure = new RecorderError('permission');
   await sit(speaking({ questions: [question('a')] }));
@@ -203,6 +254,8 @@ it('lets a test end whose microphone is refused', async () => {
   await pass(400);
   await insistOn('End the test without this section');
   expect(gateway('finish')).toHaveBeenCalledTimes(1);
+  screen.getByText('AI is grading your work');
+  expect(screen.queryByRole('button', { name: 'Record your answer' })).toBeNull();
 });
 
 it('does not send a take again that is still on its way from the last visit', async () => {

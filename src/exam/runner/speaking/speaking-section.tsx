@@ -39,6 +39,8 @@ function ExamRoom(props: SectionProps<Section>) {
   const isLocked = isTimeUp && state.phase !== 'uploadFailed';
   // Without a microphone, or with too little said, the section can't be graded.
   const canEnd = isTooShort || state.error === 'exam.speaking.mic' || runner.failed === 'finish';
+  // To end the test is to have it graded as it is.
+  const isOver = isLocked || runner.busy === 'finishing';
   const isBetweenTakes = isLocked || state.phase === 'answered' || state.phase === 'ready';
   // What is said of a choice stays with the part in which it was made.
   const isErrorHere = runner.failed !== 'choice' || !slot || Boolean(parts[slot.partIndex]?.choice);
@@ -47,9 +49,9 @@ function ExamRoom(props: SectionProps<Section>) {
   const footer = (slot || choice) && (
     <>
       {runner.error && !isTooShort && isErrorHere && <ErrorNote error={runner.error} />}
-      {slot && !isLocked && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
+      {slot && !isOver && <TakeControls flow={flow} state={state} slot={slot} seconds={seconds} />}
       {isLocked && <TimeUpNote />}
-      {isLocked && !runner.error && <GradingProgress since={runner.waitsSince} onDark />}
+      {isOver && !runner.error && <GradingProgress since={runner.waitsSince} onDark />}
       {canEnd && isBetweenTakes && <EndAttemptButton runner={runner} onDark />}
       <Text variant="micro" tone="onDarkMuted" style={styles.rule}>
         {t('exam.speaking.rule')}

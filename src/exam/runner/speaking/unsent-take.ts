@@ -50,15 +50,18 @@ export const hasArrived = ({ before }: Pick<UnsentTake, 'before'>, { transcript 
 export const keptTake = (attemptId: string, sectionKey: string) =>
   readStored(takeKey(attemptId, sectionKey), storedTake);
 
-/** The sound itself is stored: files of takes are swept at every start, and in a browser they go with the page. */
+/**
+ * Answers whether it will outlive the app. The sound itself is stored: files of takes are swept at every start, and in a
+ * browser they go with the page.
+ */
 export async function keepTake(
   attemptId: string,
   sectionKey: string,
   { take: { uri, ...take }, ...rest }: UnsentTake,
   isWanted: () => boolean,
-) {
+): Promise<boolean> {
   const sound = uri && toBase64(await audioFiles.read(uri));
-  if (isWanted()) storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
+  return isWanted() && storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
 }
 
 /** Null also for one that can't be read now, as on a full device. It may be at the next visit. */
@@ -73,10 +76,7 @@ export function loadTake(attemptId: string, sectionKey: string): UnsentTake | nu
   }
 }
 
-/** False where the device had no room for it, and where a later visit, or another tab, keeps a take of its own. */
-export const isKept = (attemptId: string, sectionKey: string, { sentAt }: UnsentTake) =>
-  keptTake(attemptId, sectionKey)?.sentAt === sentAt;
-
-export function dropTake(attemptId: string, sectionKey: string, take: UnsentTake) {
-  if (isKept(attemptId, sectionKey, take)) storage.remove(takeKey(attemptId, sectionKey));
+/** Leaves alone what a later visit, or another tab, keeps there. */
+export function dropTake(attemptId: string, sectionKey: string, { sentAt }: UnsentTake) {
+  if (keptTake(attemptId, sectionKey)?.sentAt === sentAt) storage.remove(takeKey(attemptId, sectionKey));
 }

@@ -79,8 +79,7 @@ export type ExamService = {
   ) => Promise<ExamAttempt>;
   submitWriting: SendText;
   rewriteWriting: SendText;
-  /** For a retake, `questionId` is the retake's `takeId`. */
-  /** A retake is graded at once, which takes longer. */
+  /** For a retake, `questionId` is the retake's `takeId`. It is graded at once, which takes longer. */
   uploadSpeaking: (
     exam: string,
     attemptId: string,
