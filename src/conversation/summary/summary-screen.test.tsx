@@ -8,6 +8,7 @@ import {
   summaryResponse,
   type TurnOutcome,
 } from '@/services/http/conversation/conversation.records';
+import { refreshPathAccess } from '@/shell/navigation/path-access';
 import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
 import { replyOf, sessionOf, standInPartner } from '../testing/partner';
@@ -21,7 +22,12 @@ beforeEach(async () => {
   partner = await standInPartner();
 });
 
-it('ends the conversation, again after a failure, and leads home', async () => {
+it.each([
+  [true, '/path'],
+  [false, '/today'],
+])('ends the conversation, again after a failure, and leads home (with the path: %s)', async (enabled, home) => {
+  jest.spyOn(services.path, 'access').mockResolvedValueOnce({ enabled });
+  await refreshPathAccess();
   partner.end.mockRejectedValueOnce(new ServiceError('server_error')).mockResolvedValue(summaryOf());
   await openSummary();
   await press('Try again');
@@ -29,7 +35,7 @@ it('ends the conversation, again after a failure, and leads home', async () => {
   screen.getByText('You just spoke English for 1 minute');
   expect(partner.end).toHaveBeenLastCalledWith('s1', 'en');
   await press('Done');
-  expect(here()).toBe('/today');
+  expect(here()).toBe(home);
 });
 
 it('lets a turn that is on its way arrive before it ends the conversation, also of an own scenario', async () => {

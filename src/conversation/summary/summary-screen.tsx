@@ -9,7 +9,7 @@ import { practiseLink } from '@/lab';
 import { services } from '@/services';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
-import { openTab } from '@/shell/navigation/go-back';
+import { openHome } from '@/shell/navigation/go-back';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -34,7 +34,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   useGuide('summary', { when: summary.status === 'ready' });
 
   function done() {
-    if (isStillHere()) openTab('/today');
+    if (isStillHere()) openHome();
   }
 
   if (summary.status === 'loading') {

@@ -10,6 +10,7 @@ const Summary = () => <SummaryScreen place={readSummaryPlace(useLocalSearchParam
 const ROUTES = {
   index: Empty,
   today: Empty,
+  path: Empty,
   'me/voice': Empty,
   'conversation/[scenarioId]': Conversation,
   'conversation/summary': Summary,

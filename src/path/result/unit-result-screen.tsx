@@ -5,18 +5,14 @@ import { mergeProgress, useSessionProgress } from '@/blocks';
 import { useAsync } from '@/core/use-async';
 import { UnitFilmsSection } from '@/scenes';
 import { services } from '@/services';
-import { openTab } from '@/shell/navigation/go-back';
-import { homeHref } from '@/shell/navigation/home-routing';
-import { isPathEnabled, usePathEnabled } from '@/shell/navigation/path-access';
+import { openHome } from '@/shell/navigation/go-back';
+import { usePathEnabled } from '@/shell/navigation/path-access';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { PathButton, PathTopBar, Screen } from '@/ui';
 import { PathPending } from '../parts/path-pending';
 import { loadPlan } from '../today/load-plan';
 import { NextSession, ResultHead, TrainedSkills } from './result-sections';
 import { summarize, type UnitSummary } from './unit-summary';
-
-/** A film leads to lessons without the path, too: then home is Today. */
-const goHome = () => openTab(homeHref(isPathEnabled()));
 
 export function UnitResultScreen({ unitId }: { unitId: string }) {
   const { path, microSkills } = services;
@@ -51,7 +47,7 @@ function CloseBar({ title }: { title?: string }) {
     <PathTopBar
       leading="close"
       leadingLabel={t(isOnPath ? 'unitResult.close' : 'unitResult.backToToday')}
-      onLeadingPress={goHome}
+      onLeadingPress={openHome}
       title={title}
     />
   );
@@ -74,7 +70,7 @@ function Footer({ unitId, summary }: { unitId: string; summary: UnitSummary }) {
       <PathButton
         variant={next ? 'quiet' : 'primary'}
         label={t(isOnPath ? 'unitResult.backToPath' : 'unitResult.backToToday')}
-        onPress={goHome}
+        onPress={openHome}
       />
     </View>
   );

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
-import { openTab } from '@/shell/navigation/go-back';
+import { openHome } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, PageTitle, Screen, TapShield } from '@/ui';
@@ -22,8 +22,6 @@ import { RETAKE_HREF } from './retake-href';
 
 const TITLES = { higher: 'titleUp', lower: 'titleDown', same: 'titleSame', first: 'titleSame' } as const;
 
-const openToday = () => openTab(SCREENS.today.href);
-
 export function RetakeResultScreen() {
   const { t } = useTranslation();
   const router = useRouter();
@@ -34,12 +32,12 @@ export function RetakeResultScreen() {
   // Whoever leaves from here keeps the open run: the next retake goes on with it.
   if (parts) {
     return (
-      <FormGate onSkip={openToday} onExit={openToday}>
-        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={openToday} onExit={openToday} />}
+      <FormGate onSkip={openHome} onExit={openHome}>
+        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={openHome} onExit={openHome} />}
       </FormGate>
     );
   }
-  const wayOut = <Button variant="text" label={t('placementV2.retake.today')} onPress={openToday} />;
+  const wayOut = <Button variant="text" label={t('placementV2.retake.today')} onPress={openHome} />;
   return (
     <Screen
       guideRoom
@@ -77,11 +75,11 @@ function RetakeResult({ outcome: graded, four }: Result) {
             <>
               {failed && <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />}
               <Button label={t('placementV2.retake.move')} disabled={busy} onPress={() => void move()} />
-              <Button variant="text" label={t('placementV2.retake.keep')} onPress={openToday} />
+              <Button variant="text" label={t('placementV2.retake.keep')} onPress={openHome} />
             </>
           ) : (
             <>
-              <Button label={t('placementV2.retake.today')} onPress={openToday} />
+              <Button label={t('placementV2.retake.today')} onPress={openHome} />
               <Button
                 variant="text"
                 label={t('placementV2.retake.history')}

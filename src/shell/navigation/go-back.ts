@@ -1,6 +1,8 @@
 import { type Href, router, useFocusEffect, useNavigation, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { answerBack } from '@/platform/back-button';
+import { homeHref } from './home-routing';
+import { isPathEnabled } from './path-access';
 
 /** Back to the screen before, or to `href` when a link opened this one first. */
 export function useGoBack(href: Href): () => void {
@@ -25,6 +27,9 @@ export function useBackAnswer(answer: () => void) {
 
 /** To a home tab from a screen above it, closing what lies between: `navigate` would lay a second set of tabs on top. */
 export const openTab = (href: Href) => router.dismissTo(href);
+
+/** To the tab that is this learner's home. One that their set hides would load for nothing before it gives way. */
+export const openHome = () => openTab(homeHref(isPathEnabled()));
 
 /** Closes everything. Unless told where to go, the start address decides what the learner sees. */
 export function startOver(href: Href = '/') {
