@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
 import { openHome } from '@/shell/navigation/go-back';
+import { usePathEnabled } from '@/shell/navigation/path-access';
 import { SCREENS } from '@/shell/navigation/screens';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, PageTitle, Screen, TapShield } from '@/ui';
@@ -22,8 +23,19 @@ import { RETAKE_HREF } from './retake-href';
 
 const TITLES = { higher: 'titleUp', lower: 'titleDown', same: 'titleSame', first: 'titleSame' } as const;
 
-export function RetakeResultScreen() {
+function HomeButton({ variant }: { variant?: 'text' }) {
   const { t } = useTranslation();
+  const isOnPath = usePathEnabled();
+  return (
+    <Button
+      variant={variant}
+      label={t(isOnPath ? 'unitResult.backToPath' : 'placementV2.retake.today')}
+      onPress={openHome}
+    />
+  );
+}
+
+export function RetakeResultScreen() {
   const router = useRouter();
   const { result, parts, wait, askAgain } = useOutcome('retake', endRun);
   useGuide('retakeResult', { when: result !== null });
@@ -37,7 +49,7 @@ export function RetakeResultScreen() {
       </FormGate>
     );
   }
-  const wayOut = <Button variant="text" label={t('placementV2.retake.today')} onPress={openHome} />;
+  const wayOut = <HomeButton variant="text" />;
   return (
     <Screen
       guideRoom
@@ -79,7 +91,7 @@ function RetakeResult({ outcome: graded, four }: Result) {
             </>
           ) : (
             <>
-              <Button label={t('placementV2.retake.today')} onPress={openHome} />
+              <HomeButton />
               <Button
                 variant="text"
                 label={t('placementV2.retake.history')}
