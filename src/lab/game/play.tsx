@@ -85,6 +85,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
   return (
     <Screen
       spacing={18}
+      followsEnd={isAnswered}
       footer={
         isAnswered && !isRight ? (
           <View style={styles.buttons}>

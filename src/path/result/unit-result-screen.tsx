@@ -18,6 +18,7 @@ export function UnitResultScreen({ unitId }: { unitId: string }) {
   const { path, microSkills } = services;
   const load = useAsync(() => Promise.all([path.unit(unitId), microSkills.map(), path.overview(), loadPlan()]));
   const progress = useSessionProgress(unitId);
+  const isOnPath = usePathEnabled();
 
   if (load.status !== 'ready') {
     return (
@@ -35,7 +36,8 @@ export function UnitResultScreen({ unitId }: { unitId: string }) {
       <ResultHead title={detail.unit.title} summary={summary} />
       <TrainedSkills micro={summary.micro} />
       <UnitFilmsSection unitId={unitId} blocks={detail.blocks} />
-      <NextSession summary={summary} />
+      {/* Without the path Today has a plan of its own, and its review lacks the path's cards. */}
+      {isOnPath && <NextSession summary={summary} />}
     </Screen>
   );
 }

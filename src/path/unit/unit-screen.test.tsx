@@ -8,6 +8,7 @@ import type { BlockResult, PathBlock } from '@/services/http/path/blocks.records
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
 import { reportFeatureDone } from '@/shell/navigation/feature-done';
 import { startOver } from '@/shell/navigation/go-back';
+import { refreshPathAccess } from '@/shell/navigation/path-access';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
@@ -26,6 +27,10 @@ const ROUTES = {
 async function openUnit(blocks: object[], unit?: object) {
   jest.spyOn(services.path, 'unit').mockResolvedValue(unitOf(blocks, unit));
   await open(ROUTES, '/path/unit/t1');
+}
+function openPath(enabled: boolean) {
+  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled });
+  return refreshPathAccess();
 }
 const button = (name: string | RegExp) => screen.queryByRole('button', { name });
 const record = (block: string, score: number) =>
@@ -67,6 +72,17 @@ it('asks in the result for no review whose answer waited on the device', async (
     return { updated: 1, dueToday: 0 };
   });
   reviewSender.keep([{ wordId: 'tea', rating: 'good', mode: 'say', at: '2026-01-01T00:00:00.000Z' }]);
+  await openPath(true);
+  await openUnit([{ state: 'done' }]);
+  await press('See lesson result');
+  await pass(1000);
+  screen.getByText('Next session');
+  expect(screen.queryByText(/due card/)).toBeNull();
+});
+
+it('promises no session of the path to a learner without it', async () => {
+  jest.spyOn(services.path, 'today').mockResolvedValue(planOf([{ kind: 'review', reason: SIX_DUE }]));
+  await openPath(false);
   await openUnit([{ state: 'done' }]);
   await press('See lesson result');
   await pass(1000);

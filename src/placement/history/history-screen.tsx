@@ -31,6 +31,7 @@ export function HistoryScreen() {
   const goBack = useGoBack('/');
   const history = useAsync(loadRuns);
   const runs = history.status === 'ready' ? history.data : [];
+  const isFirst = history.status === 'ready' && runs.length === 0;
   const { width, fontScale } = useWindowDimensions();
   const bars = chartBars(runs, (width - AROUND_CHART) / fontScale);
 
@@ -38,7 +39,12 @@ export function HistoryScreen() {
     <Screen
       scroll={false}
       spacing={8}
-      footer={<Button label={t('placementV2.history.retake')} onPress={() => router.navigate(RETAKE_HREF)} />}
+      footer={
+        <Button
+          label={t(isFirst ? 'placementV2.suggest.take' : 'placementV2.history.retake')}
+          onPress={() => router.navigate(RETAKE_HREF)}
+        />
+      }
     >
       <Header leading="back" leadingLabel={t('placementV2.history.back')} onLeadingPress={goBack} />
       <FlatList

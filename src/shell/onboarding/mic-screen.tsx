@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { services } from '@/services';
 import { Banner, Button, Card, Icon, Screen, Text } from '@/ui';
+import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
@@ -12,6 +13,8 @@ import { OnboardingHeader } from './onboarding-header';
 import { useContinue } from './use-continue';
 
 const DISCS = [220, 156, 96];
+/** On a short screen the title must stay in view below them. */
+const LOW_DISCS = [132, 104, 76];
 
 export function MicScreen() {
   const { t } = useTranslation();
@@ -71,9 +74,10 @@ export function MicScreen() {
 function MicPicture() {
   const { colors } = usePalette();
   const fills = [colors.primarySoft, colors.primaryHalo, colors.primary];
+  const discs = useIsLowWindow() ? LOW_DISCS : DISCS;
   return (
-    <View aria-hidden style={styles.picture}>
-      {DISCS.map((size, index) => (
+    <View aria-hidden style={[styles.picture, { height: discs[0] }]}>
+      {discs.map((size, index) => (
         <View
           key={size}
           style={[styles.disc, { width: size, height: size, borderRadius: size / 2, backgroundColor: fills[index] }]}
@@ -99,7 +103,7 @@ function HeadphonesHint() {
 
 const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
-  picture: { height: DISCS[0], alignItems: 'center', justifyContent: 'center' },
+  picture: { alignItems: 'center', justifyContent: 'center' },
   disc: { position: 'absolute' },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   hintText: { flex: 1 },

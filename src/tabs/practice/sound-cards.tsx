@@ -29,7 +29,7 @@ export function FocusCard({ focus }: Pick<PracticeOverview, 'focus'>) {
       )}
       <Button
         size="sm"
-        label={t('practice.focusCta', { count: focus.length })}
+        label={focus.length > 0 ? t('practice.focusCta', { count: focus.length }) : t('soundMap.ctaNone')}
         onPress={() =>
           router.navigate({ pathname: '/lab/minimal-pairs', params: { sounds: focus.map(({ ipa }) => ipa).join() } })
         }

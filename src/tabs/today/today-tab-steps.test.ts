@@ -24,6 +24,8 @@ it.each<[TodayStep, TodayPlan, string]>([
   [{ ...talk, scenarioId: 'unheard_of', scaffolded: false, words: 0 }, TODAY, 'Talk with the AI · 8 min'],
   [{ kind: 'lab', status: 'locked', minutes: 2 }, TODAY, 'Unlocks after the conversation · 2 min'],
   [{ kind: 'review', status: 'current', minutes: 1, count: 18 }, TODAY, '18 cards due · 1 min'],
+  [{ kind: 'review', status: 'done', minutes: 4, count: 18 }, TODAY, 'Done · 18 cards'],
+  [{ kind: 'review', status: 'done', minutes: 4, count: 0 }, TODAY, 'Done'],
 ])('describes %j', (step, plan, subtitle) => {
   expect(stepSubtitle(t, step, plan)).toBe(subtitle);
 });

@@ -81,7 +81,9 @@ export function stepSubtitle(t: TFunction, step: TodayStep, plan: TodayPlan, tie
 
   if (step.kind === 'review') {
     const { count } = step;
-    return isDone ? t('todayV2.review.done', { count }) : t('todayV2.review.due', { count, duration });
+    if (!isDone) return t('todayV2.review.due', { count, duration });
+    // The gateway may count the cards that are due: none is after a review, nor on a learner's first day.
+    return count > 0 ? t('todayV2.review.done', { count }) : t('todaySession.done');
   }
   if (step.kind === 'vocab') {
     const count = step.words;

@@ -25,6 +25,7 @@ export function NativeHomeScreen() {
 
   const statuses = [overview.status, scenes.status];
   const book = overview.status === 'ready' ? overview.data : null;
+  const isMissing = book?.available === false;
   function reload() {
     overview.reload();
     scenes.reload();
@@ -33,9 +34,10 @@ export function NativeHomeScreen() {
   return (
     <Screen spacing={16}>
       <VocabHeader onExit={keepLesson} />
-      <PageTitle title={t('native.title')} sub={t('native.subtitle')} subVariant="bodyS" />
+      {/* The subtitle tells of Americans, which a learner of another language wouldn't look for. */}
+      <PageTitle title={t('native.title')} sub={isMissing ? undefined : t('native.subtitle')} subVariant="bodyS" />
       {statuses.includes('error') && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={reload} />}
-      {book?.available === false && <Banner message={t('native.unavailable')} />}
+      {isMissing && <Banner message={t('native.unavailable')} />}
       {book?.available && <ExpressionBook overview={book} />}
       {book?.available && scenes.status === 'ready' && <NativeScenes scenes={scenes.data} />}
       {statuses.includes('loading') && <WaitBlock />}

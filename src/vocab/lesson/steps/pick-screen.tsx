@@ -48,7 +48,7 @@ function PickWord({ visit, word }: VisitProps) {
   return (
     <Screen
       guideRoom
-      followsEnd={isRight}
+      followsEnd={selected !== null}
       spacing={isLow ? 8 : 16}
       footer={<StepButtons visit={visit} label={t('vocab.next')} disabled={!isRight} onPress={next} />}
     >
