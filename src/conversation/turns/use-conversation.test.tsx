@@ -185,6 +185,20 @@ describe('with the button', () => {
     await tap(2000);
     screen.getByText('Send now');
   });
+
+  it('sends what was said while the button was held, also right after a tap', async () => {
+    partner = await standInPartner({ handsFree: true });
+    storage.set(KEYS.voiceMode, 'button');
+    await openConversation();
+    const button = screen.getByRole('button', { name: 'Hold to speak' });
+    for (const heldMs of [100, 3000]) {
+      fireEvent(button, 'pressIn');
+      await pass(heldMs);
+      fireEvent(button, 'pressOut');
+      await pass(100);
+    }
+    expect([partner.submitTurn.mock.calls.length, partner.device.isOpen()]).toEqual([1, false]);
+  });
 });
 
 describe('hands-free', () => {

@@ -38,9 +38,10 @@ export function useTalkButton(cycle: TurnCycle, { disabled, isCovered, onPress }
 
   function pressIn() {
     pressedAt.current = null;
-    // The second half of a double tap would end what the first has just begun.
-    if (latched) return Date.now() - tappedAt < DOUBLE_TAP_MS ? undefined : void finish();
-    if (!start()) return;
+    // The second half of a double tap would end what the first has just begun. It goes on with that, tapped or held.
+    const goesOn = latched && Date.now() - tappedAt < DOUBLE_TAP_MS;
+    if (latched && !goesOn) return void finish();
+    if (!goesOn && !start()) return;
     setTappedAt(null);
     pressedAt.current = Date.now();
     cycle.notePress();

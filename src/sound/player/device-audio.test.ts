@@ -148,13 +148,15 @@ describe('playSample', () => {
     ['the phone has no voice of the language', 'Hello', ['vi-VN'], 0],
     ['the voice never begins', 'Hello', [], 6000],
     ['the voice never says that it is done', 'Hello', ['en-GB'], 12_000],
-  ])('fails when %s', async (_, text, voices, ms) => {
+  ])('fails when %s, and tells of it unless the text was heard', async (_, text, voices, ms) => {
+    dismissUnheard();
     mockVoices = voices.map(voice);
     const play = createDeviceAudio().playSample(text);
     await later();
-    if (voices.includes('en-GB')) lastUtterance()?.onStart?.();
+    const isHeard = voices.includes('en-GB');
+    if (isHeard) lastUtterance()?.onStart?.();
     await later(ms);
-    expect(await play).toBe('failed');
+    expect([await play, getUnheard() === null]).toEqual(['failed', isHeard]);
   });
 
   it('is stopped at once, without a second voice', async () => {

@@ -74,12 +74,16 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
         follower?.stop();
         if (end !== 'failed') return end;
       }
-      const end = await speakText(
-        text,
-        { voice: () => sampleVoice(spoken), rate, onStart: () => onStart?.('device'), onWord: onProgress },
-        stop,
-      );
-      if (end === 'failed') noteUnheard({ language, lacksVoice: !address && !(await pickSampleVoice(spoken)) });
+      let isHeard = false;
+      const begin = () => {
+        isHeard = true;
+        onStart?.('device');
+      };
+      const voice = () => sampleVoice(spoken);
+      const end = await speakText(text, { voice, rate, onStart: begin, onWord: onProgress }, stop);
+      // One that was heard may fail too: not every voice says that it is done, least of all after a call.
+      if (end === 'failed' && !isHeard)
+        noteUnheard({ language, lacksVoice: !address && !(await pickSampleVoice(spoken)) });
       return end;
     },
     async playGuide(text, { language, url, onStart }) {

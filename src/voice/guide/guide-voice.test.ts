@@ -24,6 +24,7 @@ const mockFetch = jest.fn(async () => mockClips);
 const mockPlay = jest.fn();
 let mockEnd: (end?: PlayEnd) => void = () => {};
 let mockVoices: object[] = [];
+let mockIsHeard = true;
 
 jest.mock('@/services', () => ({
   services: {
@@ -33,8 +34,8 @@ jest.mock('@/services', () => ({
         new Promise<PlayEnd | undefined>((resolve) => {
           mockPlay(text, options);
           // As when a recording breaks off and the phone's voice begins again.
-          options.onStart?.();
-          options.onStart?.();
+          if (mockIsHeard) options.onStart?.();
+          if (mockIsHeard) options.onStart?.();
           mockEnd = resolve;
         }),
       stopGuide: () => mockEnd(),
@@ -64,6 +65,7 @@ beforeEach(async () => {
   applyRemoteConfig({});
   await i18n.changeLanguage('en');
   mockPlay.mockClear();
+  mockIsHeard = true;
 });
 afterEach(() => {
   stopGuide();
@@ -203,12 +205,14 @@ it('stays silent without a text', async () => {
 });
 
 it.each([
-  ['asked for, no voice', true, [], true],
-  ['asked for, a voice that fails', true, [{ id: 'Ann', language: 'en-US' }], false],
-  ['not asked for', false, [], undefined],
-])('tells why instructions were silent: %s', async (_what, force, voices, lacksVoice) => {
+  ['asked for, no voice', true, [], false, true],
+  ['asked for, a voice that fails', true, [{ id: 'Ann', language: 'en-US' }], false, false],
+  ['asked for, heard until a call came', true, [{ id: 'Ann', language: 'en-US' }], true, undefined],
+  ['not asked for', false, [], false, undefined],
+])('tells why instructions were silent: %s', async (_what, force, voices, isHeard, lacksVoice) => {
   dismissUnheard();
   mockVoices = voices;
+  mockIsHeard = isHeard;
   void speakGuide('labRecord', { force });
   mockEnd('failed');
   await later();

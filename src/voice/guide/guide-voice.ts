@@ -154,11 +154,16 @@ export async function speakGuide(key: GuideKey, { force = false } = {}): Promise
   change({ speaking: null });
 }
 
-async function playGuide(text: string, url: string | undefined, onStart: (() => void) | undefined) {
+async function playGuide(text: string, url: string | undefined, countHeard: (() => void) | undefined) {
   const { language } = i18n;
+  let isHeard = false;
+  const onStart = () => {
+    isHeard = true;
+    countHeard?.();
+  };
   const end = await services.audio.playGuide(text, { language, url, onStart }).catch(() => 'failed');
   // Only whoever has asked for it misses it.
-  if (end !== 'failed' || onStart) return;
+  if (end !== 'failed' || isHeard || countHeard) return;
   noteUnheard({ language, lacksVoice: !url && !(await pickGuideVoice(language))?.voiceId });
 }
 
