@@ -79,10 +79,14 @@ export function createTakeExchange(
   async function settle(take: UnsentTake, failure?: unknown): Promise<TakeFate> {
     let news = failure;
     let asked: Promise<true> | null = null;
+    let askedAt = 0;
     for (let isGivenUp = false; ; ) {
       const paused = pause();
       // One question at a time: on a dead connection each takes its time to fail.
-      asked ??= exchange.readAndSave().then(() => true);
+      if (!asked) {
+        askedAt = gatewayNow();
+        asked = exchange.readAndSave().then(() => true);
+      }
       // Null while the question hangs.
       const isAnswered = await waitBriefly(asked, ASK_AGAIN_MS).catch((error: unknown) => {
         news ??= error;
@@ -95,7 +99,9 @@ export function createTakeExchange(
       if (section) return end(take, { kind: 'arrived', section });
       if (isLeft()) return { kind: 'left' };
 
-      const isDue = Math.abs(gatewayNow() - (take.sentAt ?? 0)) >= (isUrgent() ? ASK_AGAIN_MS : LISTENING_MS);
+      // An answer that was long on its way may be older than the arrival.
+      const knownAt = isAnswered ? askedAt : gatewayNow();
+      const isDue = Math.abs(knownAt - (take.sentAt ?? 0)) >= (isUrgent() ? ASK_AGAIN_MS : LISTENING_MS);
       if (isDue && isAnswered && isGivenUp) return end(take, { kind: 'dropped', error: null });
       if (isDue && (isAnswered ?? isUrgent())) return send(take);
       if (news) tell({ error: attemptErrorKey(news), isDeviceFull });
@@ -116,10 +122,14 @@ export function createTakeExchange(
     }
   }
 
+  async function keep(take: UnsentTake) {
+    isDeviceFull = !(await keepTake(attemptId, key, take, exchange.isOpen).catch(() => false));
+  }
+
   async function send(unsent: UnsentTake): Promise<TakeFate> {
     tell(null);
     const take = { ...unsent, sentAt: gatewayNow() };
-    isDeviceFull = !(await keepTake(attemptId, key, take, exchange.isOpen).catch(() => false));
+    await keep(take);
     const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take);
     return awaitAnswer(take, uploads.keep(nameOf(take), answer, undefined));
   }
@@ -133,8 +143,10 @@ export function createTakeExchange(
       dropTake(attemptId, key, take);
       return null;
     },
-    goOn(take: UnsentTake): Promise<TakeFate> {
+    async goOn(take: UnsentTake): Promise<TakeFate> {
       const sent = uploads.find(nameOf(take));
+      // The earlier visit may have found no room for it.
+      await keep(take);
       return sent ? awaitAnswer(take, sent.answer) : settle(take);
     },
     /** Asks now. With `isGivenUp` the take is dropped once it can't arrive any more: the next one would pass for it. */

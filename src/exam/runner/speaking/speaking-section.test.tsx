@@ -224,13 +224,41 @@ it('finds a take at once when a connection is back that was dead for minutes', a
   screen.getByText('Done, grade it');
 });
 
-it('does not call a take safe for which the device has no room', async () => {
+it.each([
+  ['waits', async () => {}],
+  ['gives it up', () => tap('Record your answer')],
+])(
+  'does not miss a take that arrived after the gateway was asked, when its answer is slow and the learner %s',
+  async (_, goOn) => {
+    const fail = () => Promise.reject(new ServiceError('server_error'));
+    gateway('uploadSpeaking').mockImplementationOnce(() => wait(5000).then(fail));
+    await sit(speaking({ questions: [question('a')] }));
+    let held = speaking({ questions: [question('a')] });
+    gateway('attempt').mockImplementation(() => {
+      const answer = held;
+      return wait(9000).then(() => answer);
+    });
+    await talk();
+    await pass(8500);
+    await goOn();
+    held = speaking({ questions: [said('a')] });
+    await pass(30_000);
+    screen.getByText('Done, grade it');
+    expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  },
+);
+
+it('does not call a take safe for which the device has no room, also after a return', async () => {
   const full = jest.spyOn(keyValueStore, 'set').mockImplementation(() => {
     throw new Error('no space left');
   });
   gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
+  screen.getByText(/no room to save/);
+  await leaveAndReturn();
+  gateway('attempt').mockRejectedValue(new ServiceError('network'));
+  await pass(4000);
   full.mockRestore();
   screen.getByText(/no room to save/);
   expect(screen.queryByText(/Your work is safe/)).toBeNull();
