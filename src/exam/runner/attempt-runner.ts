@@ -19,6 +19,7 @@ import { clearDrafts } from './drafts/exam-drafts';
 import { createHandIn, type HandIn, wasSubmittedBefore } from './exchange/hand-in';
 import { ASK_AGAIN_MS, createSectionExchange, type SectionExchange } from './exchange/section-exchange';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
+import { runsUnseen } from './progress';
 
 const BUSY = { choice: 'saving', answers: 'saving', grade: 'grading', finish: 'finishing' } as const;
 type Operation = keyof typeof BUSY;
@@ -40,6 +41,8 @@ type RunnerState = {
   handIn: HandIn | null;
   /** The learner is told of it before the attempt goes on. */
   missed: MissedWork | null;
+  /** The attempt had run unseen when it was opened, and the learner hasn't chosen yet to go on with it. */
+  isUnseen: boolean;
   loadError: ReturnType<typeof loadErrorKey> | null;
   busy: (typeof BUSY)[Operation] | null;
   /** Since when the learner waits for the grader, by `performance.now()`. */
@@ -94,6 +97,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
     exchange: null,
     handIn: null,
     missed: null,
+    isUnseen: false,
     loadError: null,
     busy: null,
     waitsSince: null,
@@ -108,7 +112,8 @@ function createAttemptRunner(exam: string, attemptId: string) {
     state = { ...state, ...change };
     const running = OPERATIONS.findLast((operation) => requests.find(keyOf(operation)));
     const busy = running ? BUSY[running] : null;
-    const isWaiting = busy === 'grading' || (state.stage?.kind === 'finish' && !state.error && !state.missed);
+    const isWaiting =
+      busy === 'grading' || (state.stage?.kind === 'finish' && !state.error && !state.missed && !state.isUnseen);
     // An earlier visit may have sent it.
     const sentAt = (running && requests.find(keyOf(running))?.since) ?? performance.now();
     state = { ...state, busy, waitsSince: isWaiting ? (state.waitsSince ?? sentAt) : null };
@@ -117,6 +122,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
 
   function takeOver(attempt: ExamAttempt) {
     if (state.attempt && stepOf(attempt) < stepOf(state.attempt)) return;
+    if (!state.attempt) update({ isUnseen: runsUnseen(attempt) });
     const stage = stageOf(attempt);
     const isSameStage = state.attempt !== null && openKeyOf(stage) === openKeyOf(state.stage);
     const missed = missedWorkOf(attempt);
@@ -264,6 +270,8 @@ function createAttemptRunner(exam: string, attemptId: string) {
       reload,
       submitAnswers: submit.answers,
       submitWriting: submit.grade,
+      /** For a task that the gateway would refuse, before the grader is kept busy with the others. */
+      refuseBlank: (taskId: string) => tell('grade', new ServiceError('too_short', undefined, { task_id: taskId })),
       saveChoice: (sectionKey: string, group: string, pick: string) =>
         run(
           'choice',
@@ -274,6 +282,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
       gradeSpeaking: submit.grade,
       seeToEnd,
       finish: () => run('finish', openKeyOf(state.stage), finishAttempt),
+      goOnUnseen: () => update({ isUnseen: false }),
       dismissMissed() {
         if (!state.attempt || !state.missed || !isSameSession()) return;
         clearDrafts(attemptId, [state.missed.section.key]);
@@ -289,7 +298,7 @@ export type AttemptRunner = RunnerState & ReturnType<typeof createAttemptRunner>
 export function useAttemptRunner(exam: string, attemptId: string): AttemptRunner {
   const [{ subscribe, getState, open, operations }] = useState(() => createAttemptRunner(exam, attemptId));
   const state = useSyncExternalStore(subscribe, getState);
-  const kind = state.missed ? undefined : state.stage?.kind;
+  const kind = state.missed || state.isUnseen ? undefined : state.stage?.kind;
 
   useEffect(() => open(), [open]);
 

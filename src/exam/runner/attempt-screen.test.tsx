@@ -5,6 +5,7 @@ import { keyValueStore } from '@/platform/storage/key-value-store';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { here, later, pass, press } from '@/shell/testing/walk';
 import { deadlineIn } from './clocks/deadline';
@@ -95,6 +96,40 @@ describe('the attempt', () => {
     gateway('attempt').mockResolvedValue(attemptOf([READING]));
     await press('Submit this section');
     expect(gateway('submitAnswers')).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('a timed test that has run without the learner', () => {
+  const listening = { ...LISTENING, minutes: 10, deadline_at: deadlineIn(400) };
+  const late = { ...done(LISTENING), late: true };
+
+  it.each([
+    ['in its first section', [listening, READING], 0],
+    ['in a later one', [late, { ...READING, deadline_at: deadlineIn(600) }], 1],
+    ['to its end', [late, { ...done(READING), late: true }], 2],
+  ])('%s can be started over, or gone on with', async (_, sections, closed) => {
+    await sit(attemptOf(sections));
+    screen.getByText(new RegExp(`^${closed} of 2 sections submitted`));
+    expect(gateway('finish')).not.toHaveBeenCalled();
+    gateway('startAttempt').mockRejectedValueOnce(new ServiceError('lane_busy'));
+    await press('Start over');
+    expect(gateway('startAttempt')).toHaveBeenCalledWith('general', 'm1', { restart: true });
+    screen.getByText(/busy/);
+    gateway('startAttempt').mockResolvedValueOnce(attemptOf(sections));
+    await pass(400);
+    await press('Continue');
+    await pass(400);
+    expect(screen.queryByText(/in progress/)).toBeNull();
+    expect(gateway('finish')).toHaveBeenCalledTimes(closed === 2 ? 1 : 0);
+  });
+
+  it('isn’t called that while the learner only reads it', async () => {
+    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(600) }]));
+    await pass(60_000);
+    act(() => setAppState('background'));
+    act(() => setAppState('active'));
+    await pass(500);
+    screen.getByText('See all 2 questions');
   });
 });
 
@@ -300,6 +335,20 @@ describe('writing', () => {
     type('Your writing', 'changed');
     await press('Submit for grading');
     expect(sent()).toEqual(['t1: one  two', 't2: ', 't2: more', 't1: changed', 't2: more']);
+  });
+
+  it('says that a task is missing which the exam needs, before the grader is kept busy with the others', async () => {
+    gateway('profile').mockResolvedValue(DEFAULT_EXAM_PROFILE);
+    await sit(attemptOf([WRITING]));
+    type('Your writing', 'My essay');
+    await press('Submit for grading');
+    screen.getByText(/too short to grade/);
+    screen.getByText('Prompt t2');
+    screen.getByText('End the test without this section');
+    expect(sent()).toEqual([]);
+    type('Your writing', 'My letter');
+    await press('Submit for grading');
+    expect(sent()).toEqual(['t1: My essay']);
   });
 
   it('asks before it ends the test, and says what can no longer be taken', async () => {

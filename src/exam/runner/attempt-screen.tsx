@@ -17,6 +17,7 @@ import { MissedNotice } from './missed/missed-notice';
 import { ReadingSection } from './reading/reading-section';
 import type { SectionProps } from './section-props';
 import { SpeakingSection } from './speaking/speaking-section';
+import { UnseenAttempt } from './unseen-attempt';
 import { WritingSection } from './writing/writing-section';
 
 const GUIDES = {
@@ -31,8 +32,8 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
   const isFocused = useIsFocused();
   const exit = useGoBack(examHref.hub(exam));
   const runner = useAttemptRunner(exam, attemptId);
-  const { attempt, stage, exchange, missed } = runner;
-  const section = stage?.kind === 'section' ? stage.section : null;
+  const { attempt, stage, exchange, missed, isUnseen } = runner;
+  const section = stage?.kind === 'section' && !isUnseen ? stage.section : null;
   useGuide(section && !missed ? GUIDES[section.skill] : null);
 
   const finished = stage?.kind === 'done' && !missed ? attempt : null;
@@ -76,7 +77,11 @@ export function ExamAttemptScreen({ exam, attemptId }: { exam: string; attemptId
   return (
     <Screen spacing={12}>
       <ExamHeader title={attempt?.title ?? ''} leading="close" onLeading={exit} />
-      <Waiting runner={runner} />
+      {attempt && isUnseen ? (
+        <UnseenAttempt exam={exam} attempt={attempt} onGoOn={runner.goOnUnseen} />
+      ) : (
+        <Waiting runner={runner} />
+      )}
     </Screen>
   );
 }

@@ -41,6 +41,9 @@ async function askForProfile(exam: string): Promise<ExamProfile> {
 /** For a screen that can't make do with the default scale. Fails only while no profile of this exam has ever come. */
 export const loadExamProfile = (exam: string) => requests.join(exam, () => askForProfile(exam));
 
+/** Whether the exam takes a section with a task left blank. Undefined while its profile hasn't come. */
+export const allowsBlank = (exam: string) => loaded.get(exam)?.writing.allowBlank;
+
 /** What a learner with this real score may declare; null where the exam has no profile, or nothing that fits. */
 export async function declaredBandOf(exam: string, score: number) {
   const profile = await loadExamProfile(exam).catch((error: unknown) => {

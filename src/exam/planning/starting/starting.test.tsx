@@ -73,21 +73,6 @@ it.each([
   expect(hasLocalDraft('att-1', ['reading'])).toBe(!hasArrived);
 });
 
-it('lets the learner decide about a timed test that has run unseen since the answer to its start was lost', async () => {
-  const { startAttempt } = services.exam;
-  jest.spyOn(services.exam, 'startAttempt').mockImplementationOnce(async (...request) => {
-    await startAttempt(...request);
-    throw new ServiceError('network');
-  });
-  await open(routes, '/pretest');
-  await tap('Start');
-  await pass(60_000);
-  await tap('Start');
-  screen.getByText(/^0 of 4 sections submitted/);
-  await tap('Start over');
-  screen.getByText('att-2');
-});
-
 it('opens the new attempt although the screen was left while it started over', async () => {
   await services.exam.startAttempt('', 'mock.01');
   saveDraft('att-1', 'reading', { answers: { 1: 'true' }, savedAt: new Date().toISOString() });

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import { hasCode, leavesDoubt } from '@/services/errors';
+import { hasCode } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { type ExamErrorKey, examErrorKey } from '../../exam-error';
 import { startQueue } from '../../kit/queues';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
-import { hasClockRun, progressOf, sectionKeysOf } from './progress';
+import { progressOf, runsUnseen, sectionKeysOf } from '../../runner/progress';
 
 type StartState =
   { phase: 'idle' | 'starting' } | { phase: 'choose'; attempt: ExamAttempt; done: number; total: number };
@@ -17,10 +17,23 @@ const errorKeyOf = (error: unknown): ExamErrorKey =>
 
 export type StartControl = ReturnType<typeof useStartAttempt>;
 
-/** Starts an item's attempt. One that is already under way is offered first, to go on with or to start over. */
-export function useStartAttempt(exam: string, itemId: string, onReady: (attempt: ExamAttempt) => void) {
+function choiceOf(attempt: ExamAttempt): StartState {
+  const { done, total } = progressOf(attempt);
+  return { phase: 'choose', attempt, done, total };
+}
+
+/**
+ * Starts an item's attempt. One that is already under way is offered first, to go on with or to start over; so is
+ * `found`, if there is one.
+ */
+export function useStartAttempt(
+  exam: string,
+  itemId: string,
+  onReady: (attempt: ExamAttempt) => void,
+  found?: ExamAttempt,
+) {
   const isStillHere = useStillHere();
-  const [state, setState] = useState<StartState>({ phase: 'idle' });
+  const [state, setState] = useState<StartState>(() => (found ? choiceOf(found) : { phase: 'idle' }));
   const { run, failure } = useAction();
   const error = failure && errorKeyOf(failure.error);
 
@@ -34,13 +47,10 @@ export function useStartAttempt(exam: string, itemId: string, onReady: (attempt:
         throw refusal;
       });
     if (old && (options?.restart || attempt.id !== old.id)) clearDrafts(old.id, sectionKeysOf(old));
-    const { started, done, total } = progressOf(attempt);
-    // A start whose answer was lost has left a test that runs unseen. Only the learner may give it up: it could be one
-    // that they have begun on another device.
-    const runsUnseen = failure !== null && leavesDoubt(failure.error) && hasClockRun(attempt);
-    const isUnderWay = attempt.status === 'open' && (started || runsUnseen);
+    // One that has run unseen is offered where it opens, however the learner gets there.
+    const isUnderWay = attempt.status === 'open' && progressOf(attempt).started && !runsUnseen(attempt);
     if (!isStillHere()) setState({ phase: 'idle' });
-    else if (!old && isUnderWay) setState({ phase: 'choose', attempt, done, total });
+    else if (!old && isUnderWay) setState(choiceOf(attempt));
     else onReady(attempt);
   }
 

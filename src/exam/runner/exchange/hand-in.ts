@@ -35,6 +35,10 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   const { key } = exchange.getState().section;
   /** By task, as the gateway accepted them. */
   let accepted: Texts = {};
+  /** By task, as they went out without an answer, also before the app was closed. */
+  let unanswered: Texts = exchange.latest().handedIn ?? {};
+
+  const isClosedIn = ({ sections }: ExamAttempt) => sections.some((one) => one.key === key && one.status === 'done');
 
   async function send(work: Texts, request: () => Promise<ExamAttempt>): Promise<ExamAttempt> {
     const { handedIn } = exchange.latest();
@@ -43,8 +47,7 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
       const attempt = await request();
       exchange.keep({ handedIn: undefined });
       // A section that was closed as the learner asked leaves nothing behind, whatever became of its draft.
-      const isClosed = attempt.sections.some((one) => one.key === key && one.status === 'done');
-      if (isClosed && exchange.isOpen()) clearDrafts(attemptId, [key]);
+      if (isClosedIn(attempt) && exchange.isOpen()) clearDrafts(attemptId, [key]);
       return attempt;
     } catch (failure) {
       // Where something was in doubt before this, it is that which the gateway has had.
@@ -61,48 +64,84 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
     if (!exchange.isOpen()) throw new ServiceError('section_closed');
   }
 
+  const isHeld = (id: string, text: string) => {
+    const { section } = exchange.getState();
+    return (
+      section.skill === 'writing' && section.tasks.some((task) => task.id === id && task.text?.trim() === text.trim())
+    );
+  };
+
+  /** Whether the gateway has the texts that were handed in without an answer, and the learner hasn't written on. */
+  function isWithGrader(): boolean {
+    const { handedIn = {}, texts = {} } = exchange.latest();
+    const isChanged = differences(handedIn, texts).length > 0;
+    return !isChanged && Object.entries(handedIn).some(([id, text]) => text.trim() && isHeld(id, text));
+  }
+
+  /** Hands in one text, when the grader is done with the one before. Null: the gateway holds it, but no answer came. */
+  async function sendText(id: string, text: string): Promise<ExamAttempt | null> {
+    const wasHeld = isHeld(id, text);
+    // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
+    const { [id]: _replaced, ...others } = accepted;
+    accepted = others;
+    for (let asks = 1; ; asks += 1) {
+      try {
+        const attempt = await services.exam.submitWriting(exam, attemptId, key, id, text);
+        accepted = { ...others, [id]: text };
+        return attempt;
+      } catch (failure) {
+        const isBusy = hasCode(failure, 'grading_in_progress');
+        if (!(isBusy || leavesDoubt(failure)) || asks === MOST_ASKS) throw failure;
+        unanswered = { ...unanswered, [id]: text };
+        await exchange.readAndSave().catch(() => null);
+        if (!exchange.isOpen()) throw failure;
+        if (!wasHeld && isHeld(id, text)) return null;
+        if (!isBusy) throw failure;
+        await wait(ASK_AGAIN_MS);
+      }
+    }
+  }
+
+  /**
+   * A proxy can give up long before the grader is done, so a text has arrived when the gateway holds it, answered or
+   * not. If the section is still open after the others, it goes once more: it may have been refused.
+   */
   async function sendTexts(texts: Texts): Promise<ExamAttempt> {
     const { section } = exchange.getState();
     const tasks = section.skill === 'writing' ? activeWritingTasks(section) : [];
     const textOf = (id: string) => ownMember(texts, id) ?? '';
     const isAccepted = (id: string) => ownMember(accepted, id) === textOf(id);
-    let attempt: ExamAttempt | undefined;
-    for (const { id } of writingQueue(tasks, new Set(tasks.map((task) => task.id).filter(isAccepted)))) {
+    const hasArrived = (id: string) => ownMember(unanswered, id) === textOf(id) && isHeld(id, textOf(id));
+    const ids = writingQueue(tasks, new Set(tasks.map(({ id }) => id).filter(isAccepted))).map(({ id }) => id);
+    const queue = [...ids.filter((id) => !hasArrived(id)), ...ids.filter(hasArrived)];
+    let attempt: ExamAttempt | null = null;
+    for (const id of queue) {
       if (!exchange.isOpen()) throw new ServiceError('section_closed');
-      // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
-      const { [id]: _replaced, ...others } = accepted;
-      accepted = others;
-      attempt = await services.exam.submitWriting(exam, attemptId, key, id, textOf(id));
-      accepted = { ...others, [id]: textOf(id) };
+      attempt = await sendText(id, textOf(id));
+      if (attempt && isClosedIn(attempt)) break;
+      if (!attempt) queue.push(id);
     }
     return attempt ?? read();
   }
 
-  /** Whether the gateway has the texts that were handed in without an answer, and the learner hasn't written on. */
-  function isWithGrader(): boolean {
-    const { section } = exchange.getState();
-    const { handedIn, texts = {} } = exchange.latest();
-    if (section.skill !== 'writing' || !handedIn || differences(handedIn, texts).length > 0) return false;
-    return section.tasks.some(({ id, text }) => text && text.trim() === ownMember(handedIn, id)?.trim());
+  /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
+  async function gradeTexts(): Promise<ExamAttempt> {
+    await prepare();
+    const { texts = {} } = exchange.latest();
+    return send(texts, () => sendTexts(texts));
   }
 
-  /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
-  async function grade(): Promise<ExamAttempt> {
+  /** What was said has arrived before. Whether a request for its grading has, only the next one can tell. */
+  async function gradeSpeech(): Promise<ExamAttempt> {
     await prepare();
-    const isSpeaking = exchange.getState().section.skill === 'speaking';
-    const { texts = {} } = exchange.latest();
     for (let asks = 1; ; asks += 1) {
       try {
-        // What was said has arrived before.
-        if (isSpeaking) return await services.exam.gradeSpeaking(exam, attemptId, key);
-        return await send(texts, () => sendTexts(texts));
+        return await services.exam.gradeSpeaking(exam, attemptId, key);
       } catch (failure) {
-        const isBeingGraded = hasCode(failure, 'grading_in_progress');
-        if (!(isBeingGraded || leavesDoubt(failure)) || asks === MOST_ASKS) throw failure;
+        const mayBeGraded = hasCode(failure, 'grading_in_progress') || (leavesDoubt(failure) && asks === 1);
+        if (!mayBeGraded || asks === MOST_ASKS) throw failure;
         await exchange.readAndSave().catch(() => null);
-        // A proxy can give up long before the grader is done. Of what was said, only the next request can tell.
-        const mayBeGraded = isBeingGraded || (isSpeaking ? asks === 1 : isWithGrader());
-        if (!exchange.isOpen() || !mayBeGraded) throw failure;
+        if (!exchange.isOpen()) throw failure;
         await wait(ASK_AGAIN_MS);
       }
     }
@@ -115,7 +154,7 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
       const answers = cleanAnswers(exchange.latest().answers ?? {});
       return send(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers));
     },
-    grade,
+    grade: () => (exchange.getState().section.skill === 'speaking' ? gradeSpeech() : gradeTexts()),
   };
 }
 

@@ -187,6 +187,56 @@ it('hands nothing in because of one wrong date', async () => {
   screen.getByText('See all 2 questions');
 });
 
+describe('essays whose answers get lost on the way', () => {
+  const sent = () => gateway('submitWriting').mock.calls.map((call) => call[3]);
+
+  async function writeBoth() {
+    write('The first');
+    await press('Task 2', 'tab');
+    write('The second');
+    await press('Submit for grading');
+  }
+
+  it('are each handed in once, though a proxy gives up on the grader every time', async () => {
+    const school = standInChangingGateway(WRITING, READING);
+    let isGrading = false;
+    gateway('submitWriting').mockImplementation(async (...[, , key, id, text]) => {
+      if (isGrading) throw new ServiceError('grading_in_progress');
+      isGrading = true;
+      school.holdText(key, id, text);
+      setTimeout(() => {
+        isGrading = false;
+        // Fails the test for a text that comes twice.
+        expect(school.section(key).handedIn?.[id]).toBeUndefined();
+        school.submitText(key, id, text);
+      }, 20_000);
+      await wait(5000);
+      throw new ServiceError('server_error');
+    });
+    await sit();
+    await writeBoth();
+    await pass(60_000);
+    screen.getByText('See all 2 questions');
+    expect(school.section('writing').handedIn).toEqual({ t1: 'The first', t2: 'The second' });
+  });
+
+  it('are refused aloud when it was the refusal that got lost', async () => {
+    const school = standInChangingGateway(WRITING, READING);
+    const refuse = jest.fn().mockReturnValueOnce(new ServiceError('network'));
+    refuse.mockReturnValue(new ServiceError('too_short', '', { task_id: 't1' }));
+    gateway('submitWriting').mockImplementation(async (...[, , key, id, text]) => {
+      if (id === 't2') return school.submitText(key, id, text);
+      school.holdText(key, id, text);
+      throw refuse();
+    });
+    await sit();
+    await writeBoth();
+    await pass(1000);
+    screen.getByText(/too short to grade/);
+    expect(sent()).toEqual(['t1', 't2', 't1']);
+  });
+});
+
 describe('work under way', () => {
   it('is a choice and a grading at once, and both outlive a closed screen', async () => {
     const choosing = (chosen: string | null) => ({

@@ -24,6 +24,7 @@ function start(lineCounts: number[], behaviours: PlayLine[] = [], options = {}) 
     },
     onCursor: (cursor) => stored.push(cursor ? `${cursor.part}:${cursor.line}` : 'end'),
     stop: () => {},
+    isOnline: async () => true,
     ...options,
   });
   player.play();
@@ -52,6 +53,21 @@ it.each([
   const { status } = start([1], behaviours);
   await pass(60_000);
   expect(status()).toBe(end);
+});
+
+const hangs: PlayLine = () => new Promise(() => {});
+it.each([
+  ['tries a line once more and leaves it out', [fails, fails, fails, fails], true, 4, 'done'],
+  ['leaves out a line that never comes', [hangs, hangs], true, 2, 'done'],
+  ['plays a line that can be had again', [fails, fails], true, 3, 'done'],
+  ['stays at its line without a connection', [fails, fails, fails, fails], false, 4, 'failed'],
+])('on continuing %s', async (_, behaviours, online, tries, end) => {
+  const { player, played, status } = start([2], behaviours, { isOnline: async () => online });
+  await pass(50_000);
+  expect(status()).toBe('failed');
+  player.play();
+  await pass(50_000);
+  expect([played.filter((line) => line.startsWith('0:0')).length, status()]).toEqual([tries, end]);
 });
 
 it('says that it loads only after a while, gives up at last, and takes no notice of the line that comes then', async () => {

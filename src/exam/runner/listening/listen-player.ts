@@ -23,10 +23,20 @@ type ListenPlayerOptions = {
   /** Told of every step forward, not of the step back to hear a part again. */
   onCursor: (cursor: ListenCursor | null) => void;
   stop: () => void;
+  /** Whether there is a connection at all. Without one it isn't the line's fault. */
+  isOnline: () => Promise<boolean>;
 };
 
 /** Plays the lines of a section as an exam does: in order, each part `plays` times, with no way back or ahead. */
-export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor, stop }: ListenPlayerOptions) {
+export function createListenPlayer({
+  parts,
+  saved,
+  plays = 1,
+  playLine,
+  onCursor,
+  stop,
+  isOnline,
+}: ListenPlayerOptions) {
   const { subscribe, notify } = createListeners();
   let state: ListenState = {
     cursor: saved === undefined ? firstCursor(parts) : saved && existingCursor(parts, saved),
@@ -37,6 +47,8 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
   let timers: ReturnType<typeof setTimeout>[] = [];
   let isWaiting = false;
   let isUnseen = false;
+  /** The line that the learner was told of last. */
+  let failed: ListenCursor | null = null;
 
   function update(change: Partial<ListenState>) {
     state = { ...state, ...change };
@@ -59,7 +71,7 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
   function giveUp() {
     endRun();
     stop();
-    update({ status: 'failed' });
+    void fail();
   }
 
   async function hear(cursor: ListenCursor, isActive: () => boolean): Promise<boolean> {
@@ -89,6 +101,22 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
     onCursor(next);
   }
 
+  /** A line that fails again when the learner goes on is left out, or nothing after it would ever be heard. */
+  async function fail() {
+    const mine = generation;
+    const { cursor } = state;
+    const isLeftOut = cursor !== null && cursor === failed && (await isOnline());
+    if (mine !== generation) return;
+    failed = cursor;
+    if (!isLeftOut) return update({ status: 'failed' });
+    moveOn(cursor);
+    play();
+  }
+
+  function play() {
+    if (state.cursor) void run();
+  }
+
   async function run() {
     endRun();
     const mine = generation;
@@ -99,7 +127,7 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
       const wasHeard = await hear(cursor, isActive);
       if (!isActive()) return;
       setWaiting(false);
-      if (!wasHeard) return update({ status: 'failed' });
+      if (!wasHeard) return fail();
       moveOn(cursor);
     }
   }
@@ -107,9 +135,7 @@ export function createListenPlayer({ parts, saved, plays = 1, playLine, onCursor
   return {
     subscribe,
     getState: () => state,
-    play() {
-      if (state.cursor) void run();
-    },
+    play,
     /** On to where another device has got. */
     skipTo(cursor: ListenCursor | null | undefined) {
       if (cursor === undefined || cursor === state.cursor) return;

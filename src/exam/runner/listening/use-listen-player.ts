@@ -19,6 +19,11 @@ export function useListenPlayer(exam: string, attemptId: string, section: Listen
       playLine: audio.playLine,
       onCursor: (cursor) => draft.save({ cursor }),
       stop: () => services.audio.stop(),
+      isOnline: () =>
+        draft.readAndSave().then(
+          () => true,
+          () => false,
+        ),
     }),
   );
   const isSeen = useScreenSeen();

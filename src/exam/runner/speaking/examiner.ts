@@ -1,4 +1,5 @@
 import { createListeners } from '@/core/listeners';
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { errorCodeOf } from '@/services/errors';
 import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
@@ -7,6 +8,8 @@ import { guideFirst } from '@/voice/guide/guide-voice';
 
 /** How often a question is begun when something keeps cutting it. */
 const READINGS = 3;
+/** The question stands on the screen and the clock runs: a voice that only reads it out is worth no longer silence. */
+const SILENCE_MS = 5000;
 
 type ExaminerState = {
   /** The questions that haven't sounded to their end: hearing them costs no replay. */
@@ -64,7 +67,10 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
     async ask(question: SpeakingQuestion): Promise<boolean> {
       const isWanted = beginSpeech();
       setHeard(question.id, false);
-      const voice = await fetchVoice(question.id, false).catch(() => null);
+      const voice = await waitBriefly(
+        fetchVoice(question.id, false).catch(() => null),
+        SILENCE_MS,
+      );
       if (voice) {
         await guideFirst('examSpeaking');
         await say(question, voice, isWanted);

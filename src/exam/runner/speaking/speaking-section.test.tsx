@@ -364,3 +364,11 @@ it('reads a question again that was cut, and charges no replay for one that has 
   expect(screen.getByRole('button', { name: 'Listen again (0)' })).toBeDisabled();
   expect(gateway('speakingAudio').mock.calls.map((call) => call[4])).toEqual([false, false, true]);
 });
+
+it('leaves a learner in silence for no longer than five seconds when the examiner’s voice doesn’t come', async () => {
+  gateway('speakingAudio').mockReturnValue(later().promise);
+  await sit(speaking({ questions: [question('a')] }));
+  screen.getByText('Listen to the examiner…');
+  await pass(5000);
+  screen.getByRole('button', { name: 'Record your answer' });
+});

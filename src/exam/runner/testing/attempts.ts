@@ -3,6 +3,10 @@ import { attemptResponse } from '@/services/http/exam/exam-attempt.records';
 
 export type WireSection = { skill: string } & Record<string, unknown>;
 
+/** A section's clock has just started, unless the test says more. */
+const minutesOf = ({ deadline_at: deadline }: WireSection) =>
+  typeof deadline === 'string' ? (Date.parse(deadline) - Date.now()) / 60_000 : 10;
+
 /** An open attempt, from sections and further members as the gateway would send them. */
 export const attemptOf = (sections: WireSection[], rest: object = {}) =>
   v.parse(attemptResponse, {
@@ -12,7 +16,12 @@ export const attemptOf = (sections: WireSection[], rest: object = {}) =>
     title: 'Mock 1',
     status: 'open',
     result: null,
-    sections: sections.map((section) => ({ key: section.skill, status: 'open', minutes: 10, ...section })),
+    sections: sections.map((section) => ({
+      key: section.skill,
+      status: 'open',
+      minutes: minutesOf(section),
+      ...section,
+    })),
     ...rest,
   });
 

@@ -53,8 +53,14 @@ export function standInChangingGateway(...sections: WireSection[]) {
     Object.assign(openSection(key), { handedIn: answers, status: 'done' });
     return attempt();
   }
-  function submitText(key: string, id: string, text: string) {
+  /** A text that has come, before the grader says anything about it. */
+  function holdText(key: string, id: string, text: string) {
     const found = openSection(key);
+    found.tasks = found.tasks?.map((task) => (task.id === id ? { ...task, text } : task));
+  }
+  function submitText(key: string, id: string, text: string) {
+    holdText(key, id, text);
+    const found = section(key);
     found.handedIn = { ...found.handedIn, [id]: text };
     if (found.tasks?.every((task) => found.handedIn?.[task.id] !== undefined)) found.status = 'done';
     return attempt();
@@ -68,5 +74,5 @@ export function standInChangingGateway(...sections: WireSection[]) {
     hear(key, question, take.durationMs / 1000),
   );
   // What the learner does on another device, which had read the section before.
-  return { attempt, section, save, hear, submit };
+  return { attempt, section, save, hear, submit, holdText, submitText };
 }

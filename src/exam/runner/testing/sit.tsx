@@ -1,6 +1,7 @@
 import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
+import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { dropSession } from '@/shell/session-end';
 import { Empty, open, pass } from '@/shell/testing/walk';
@@ -23,6 +24,7 @@ export function standInExam() {
     dropSession();
     for (const spy of spies.values()) spy.mockReset().mockImplementation(() => new Promise(() => {}));
     gateway('saveDraft').mockResolvedValue({ saved: true });
+    gateway('profile').mockResolvedValue({ ...DEFAULT_EXAM_PROFILE, writing: { allowBlank: true } });
     clearDrafts('a1', ['listening', 'reading', 'writing', 'speaking']);
     jest.useFakeTimers();
     // Failed operations are logged.

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { WritingSection as Section } from '@/services/http/exam/exam-writing.records';
 import { Banner, Button, KeyboardScrollView, Screen, TapShield, useKeyboardVisible } from '@/ui';
+import { allowsBlank, useExamProfile } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { GradingProgress } from '../../kit/grading-progress';
 import { activeWritingTasks, pendingWritingChoice } from '../../kit/question/attempt-answers';
@@ -11,6 +12,7 @@ import { ClockPill } from '../clocks/clock-pill';
 import { useSectionClock } from '../clocks/section-clock';
 import { ConfirmSheet } from '../confirm-sheet';
 import { useDrafted, useSectionDraft } from '../drafts/draft-sync';
+import type { SectionDraft } from '../drafts/exam-drafts';
 import { DraftNotes, EndAttemptButton, SendError, TimeUpNote } from '../section-parts';
 import type { SectionProps } from '../section-props';
 import { TaskAnswer, textOf } from './task-answer';
@@ -18,8 +20,9 @@ import { LetterBrief, PromptCard } from './task-brief';
 import { TaskSwitcher } from './task-switcher';
 
 export function WritingSection(props: SectionProps<Section>) {
-  const { attempt, section, runner, exchange, onExit } = props;
+  const { exam, attempt, section, runner, exchange, onExit } = props;
   const { t } = useTranslation();
+  useExamProfile(exam);
   const isKeyboardVisible = useKeyboardVisible();
   const draft = useSectionDraft(exchange);
   const [taskId, setTaskId] = useState('');
@@ -33,7 +36,8 @@ export function WritingSection(props: SectionProps<Section>) {
   const tasks = activeWritingTasks(section);
   const task = tasks.find(({ id }) => id === taskId) ?? tasks[0];
   const choice = pendingWritingChoice(section);
-  const empty = useDrafted(draft, (work) => tasks.filter((one) => !textOf(one, work).trim()).length);
+  const blanksIn = (work: SectionDraft) => tasks.filter((one) => !textOf(one, work).trim());
+  const empty = useDrafted(draft, (work) => blanksIn(work).length);
   // To end the test is to have it graded as it is.
   const isGrading = runner.busy === 'grading' || runner.busy === 'finishing';
   const isTooShort = runner.error === 'exam.errors.tooShort';
@@ -41,8 +45,11 @@ export function WritingSection(props: SectionProps<Section>) {
   const submit = () => void runner.submitWriting(section.key);
   const confirmSubmit = () => {
     Keyboard.dismiss();
-    if (empty === 0 || isTimeUp) submit();
-    else setAsking(true);
+    const [blank] = blanksIn(draft.latest());
+    if (!blank || isTimeUp) return submit();
+    if (allowsBlank(exam) !== false) return setAsking(true);
+    setTaskId(blank.id);
+    runner.refuseBlank(blank.id);
   };
   const handIn = () => {
     Keyboard.dismiss();
