@@ -11,10 +11,6 @@ it('talks with the partner in a speak block, has it graded and goes on', async (
     await holdToSpeak(page, 'Hold to speak', 'Release when you finish', 2200);
     await page.getByText('What are your plans for the evening?').waitFor();
     await picture('talk');
-    await press(page, 'Close');
-    await page.getByText('Leave this block?').waitFor();
-    await press(page, 'Keep going');
-
     await press(page, 'Done, grade my speaking');
     await page.getByText('Used 1 of 2 lesson words').waitFor();
     await picture('result');

@@ -43,7 +43,7 @@ it('leads through a grammar point, takes it up where it was left, and goes on to
   });
 });
 
-it('warns that a sorting is not kept, then sorts, reads aloud and goes on to the next block', async () => {
+it('keeps a sorting over a break, then reads aloud and goes on to the next block', async () => {
   const text = textsIn('vi-VN');
   const options = { sound, language: 'vi-VN', colorScheme: 'dark', size: { width: 320, height: 640 } } as const;
   await travel('block-sound', options, async (journey) => {
@@ -51,9 +51,7 @@ it('warns that a sorting is not kept, then sorts, reads aloud and goes on to the
     await openBlock(journey, 'ordinals_1/sound', 'Các âm');
     await picture('rule');
     await choose(page, 'third: /θ/');
-    await press(page, text('common.close'));
-    await page.getByText(text('blocks.exit.message')).waitFor();
-    await press(page, text('blocks.exit.cancel'));
+    await leaveAndResume(page, 'vi-VN');
     await choose(page, 'sixth: /t/');
     await page.getByText('Còn 6 từ chưa xếp').waitFor();
     await picture('sort');

@@ -1,22 +1,32 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { isRecord } from '@/core/is-record';
 import { useAsync } from '@/core/use-async';
-import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, type FeedbackTopic, services } from '@/services';
+import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, services } from '@/services';
 import { hasCode } from '@/services/errors';
 import { useAction } from '@/shell/use-action';
+import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, RadioRow, Screen, Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { SettingsHeader } from './settings-header';
+
+function restoreMessage(stored: unknown) {
+  const { topic, text } = isRecord(stored) ? stored : ({} as Record<string, unknown>);
+  return {
+    topic: FEEDBACK_TOPICS.find((known) => known === topic) ?? 'question',
+    text: typeof text === 'string' ? text : '',
+  };
+}
 
 export function ContactScreen() {
   const { t } = useTranslation();
   useGuide('contact');
   const { colors } = usePalette();
   const replyLine = useReplyLine();
-  const [topic, setTopic] = useState<FeedbackTopic>('question');
-  const [text, setText] = useState('');
+  const { value, change, finish } = useDraft('contact', 'message', restoreMessage);
+  const { topic, text } = value;
   const [isSent, setSent] = useState(false);
   const { busy: isSending, failure, run, clearFailure } = useAction();
   const message = text.trim();
@@ -26,7 +36,7 @@ export function ContactScreen() {
   const send = () =>
     run('contact.send', async () => {
       await services.feedback.send({ topic, message });
-      setText('');
+      finish({ text: '' });
       setSent(true);
     });
 
@@ -53,7 +63,7 @@ export function ContactScreen() {
             key={choice}
             label={t(`contact.topic.${choice}`)}
             selected={choice === topic}
-            onPress={() => setTopic(choice)}
+            onPress={() => change({ topic: choice })}
           />
         ))}
       </View>
@@ -67,7 +77,7 @@ export function ContactScreen() {
           maxLength={FEEDBACK_MAX}
           editable={!isSending}
           onChangeText={(next) => {
-            setText(next.slice(0, FEEDBACK_MAX));
+            change({ text: next.slice(0, FEEDBACK_MAX) });
             setSent(false);
             clearFailure();
           }}

@@ -3,20 +3,17 @@ import { createContext, use } from 'react';
 type BlockDraftContext = {
   /** The draft to resume, or null. It comes from the device: take from it only what has the expected type. */
   initial: unknown;
-  /** Keeps the unfinished answer; null removes it. Once an answer was accepted, nothing is stored any more. */
+  /** Keeps the unfinished answer, also that of a second try, until it is accepted; null removes it. */
   save: (data: object | null) => void;
-  /**
-   * Tells the host of work that no draft holds, such as a second try, so that it asks before the learner leaves.
-   * Saving a draft tells it too.
-   */
-  noteEntry: () => void;
+  /** Tells the host that the gateway keeps the work, as it does a conversation: leaving costs nothing. */
+  noteKept: () => void;
 };
 
 /** Outside a host nothing is kept. */
 export const BlockDraftProvider = createContext<BlockDraftContext>({
   initial: null,
   save: () => {},
-  noteEntry: () => {},
+  noteKept: () => {},
 });
 
 export const useBlockDraft = () => use(BlockDraftProvider);

@@ -1,7 +1,6 @@
 // What a kind of block needs, in whichever feature it lives. Nothing in this folder imports a kind.
 export type { BlockKindProps } from './contract';
 export { useBlockDraft } from './draft-context';
-export { clearDraft, readDraft } from './drafts';
 export { EndInView } from './end-in-view';
 export { blockErrorText, loadErrorText } from './error-text';
 export { errorText } from './grading-error-text';

@@ -4,6 +4,6 @@ export { linkFeatureOf } from './kinds/link/features';
 export { createAttempt, sentAnswers } from './runner/attempt';
 export { BlockBody } from './runner/block-body';
 export { DraftOf } from './runner/draft-of';
+export { Resumable } from './runner/resumable';
 export { TopRow } from './runner/top-row';
-export { useWayOut } from './runner/use-way-out';
 export { mergeProgress, nextBlock, recordBlockResult, useSessionProgress } from './session-progress';

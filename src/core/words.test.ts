@@ -1,4 +1,4 @@
-import { splitWords } from './words';
+import { splitWords, usedWords } from './words';
 
 it.each([
   ['Hello, world!', ['Hello', 'world']],
@@ -21,4 +21,16 @@ it.each([
   const spans = splitWords(text);
   expect(spans.map((span) => span.text)).toEqual(words);
   expect(spans.map((span) => text.slice(span.start, span.end))).toEqual(words);
+});
+
+it.each([
+  [
+    ['coffee', "o'clock", 'tea'],
+    ["I'd like a COFFEE, not steak.", 'At eight o’clock!'],
+    ['coffee', "o'clock"],
+  ],
+  [[' Thank you ', 'first', '!'], ['Thank, you. The twenty-first.'], [' Thank you ', 'first']],
+  [['咖啡', '茶'], ['我想要一杯咖啡。'], ['咖啡']],
+])('finds %j in %j', (words, texts, used) => {
+  expect(usedWords(words, texts)).toEqual(used);
 });

@@ -30,3 +30,16 @@ export function splitWords(text: string): WordSpan[] {
 }
 
 export const countWords = (text: string) => splitWords(text).length;
+
+/** The words between single spaces, so that only whole ones are found. "Twenty-first" holds "first". */
+function spaced(text: string): string {
+  const plain = text.normalize('NFC').toLowerCase().replace(/’/g, "'").replace(/[-‑]/g, ' ');
+  const words = splitWords(plain).map((word) => word.text);
+  return ` ${words.join(' ')} `;
+}
+
+/** Those of the target words that the texts hold. */
+export function usedWords(targetWords: readonly string[], texts: readonly string[]): string[] {
+  const said = spaced(texts.join(' '));
+  return targetWords.filter((word) => spaced(word).trim() !== '' && said.includes(spaced(word)));
+}

@@ -14,6 +14,7 @@ import { sendAnswers } from '@/shell/onboarding/pending-saves';
 import { onSessionEnd } from '@/shell/session-end';
 import { placementQueue } from './placement-queue';
 import { currentTest, runStanding } from './run-standing';
+import { dropText } from './text-draft';
 import type { Test } from './whats-left';
 
 type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
@@ -126,6 +127,7 @@ export function resetPlacementSession() {
 
 /** The next test begins with a new form and as an open run. */
 export function endRun() {
+  dropText();
   runStanding.forget();
   resetPlacementSession();
 }

@@ -507,6 +507,19 @@ describe('a retake', () => {
     screen.getByRole('header', { name: 'This is your starting point' });
   });
 
+  it('keeps what is written until it is sent', async () => {
+    await begin('/assessment/retake', {}, { ...PATH, parts: ['writing'] });
+    fireEvent.changeText(screen.getByLabelText('Your writing'), 'I am Lan.');
+    backLeadsTo('/today');
+    act(() => router.navigate('/assessment/retake'));
+    await settle();
+    screen.getByDisplayValue('I am Lan.');
+    const isKept = () => storage.keys().some((key) => key.endsWith('.writing'));
+    expect(isKept()).toBe(true);
+    await tap('Submit writing');
+    expect(isKept()).toBe(false);
+  });
+
   it('goes on with the test that the gateway has now when it has closed the one at hand', async () => {
     submitRead.mockRejectedValueOnce(new ServiceError('not_found'));
     await begin('/assessment/retake');

@@ -1,12 +1,13 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
-import { readDraft, writeDraft } from '@/block-kit/drafts';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
+import { agree } from '@/platform/testing/agree';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
+import { readDraft, writeDraft } from '@/shell/drafts';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
@@ -40,10 +41,6 @@ let alert: jest.SpyInstance;
 const asked = () => alert.mock.calls.map(([, message]) => message.split(' ').slice(0, 4).join(' '));
 const LOST = 'Answers you have not';
 const KEPT = 'What you have done';
-const confirm = async () => {
-  act(() => alert.mock.lastCall[2][1].onPress());
-  await pass(0);
-};
 const answer = () => press('A. The soup', 'radio');
 
 beforeEach(async () => {
@@ -115,23 +112,33 @@ it.each([
   await pass(500);
   await answer();
   await close();
-  expect(asked()).toEqual([LOST, KEPT, LOST]);
-  expect(readDraft(UNIT, 'read')).toBeNull();
+  expect(asked()).toEqual([LOST, KEPT, KEPT]);
+  expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'A' } });
   await press('Check');
   await close();
   expect([here(), asked().length]).toEqual(['/', 3]);
+});
+
+it('asks before it skips an answer that wasn’t sent', async () => {
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Skip this block');
+  expect([here(), asked()]).toEqual([`/path/block/${UNIT}/read`, [KEPT]]);
+  await agree();
+  expect(here()).toBe(`/path/block/${UNIT}/write`);
+  expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'A' } });
 });
 
 it('doesn’t navigate from under another screen', async () => {
   await openBlock(`${UNIT}/read`);
   await press('Close');
   act(() => router.push(madeUp('/other')));
-  await confirm();
+  await agree();
   expect(here()).toBe('/other');
   act(() => router.back());
   await pass(500);
   await press('Close');
-  await confirm();
+  await agree();
   expect(here()).toBe('/');
 });
 

@@ -9,16 +9,15 @@ import { logFailure } from '@/services/diagnostics-log';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { reportUnit } from '@/shell/navigation/report-unit';
-import { Button, ErrorLine, Screen, TapShield, WaitBlock } from '@/ui';
+import { useWayOut } from '@/shell/navigation/way-out';
+import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { getSessionProgress, mergeProgress, recordBlockResult, useSessionProgress } from '../session-progress';
 import { createAttempt } from './attempt';
 import { BlockBody, blockTitle, KindChip } from './block-body';
-import { DraftOf } from './draft-of';
 import { addressAfter, placeOf } from './place';
-import { ResumeCard } from './resume-card';
+import { Resumable } from './resumable';
 import { TopRow } from './top-row';
-import { useWayOut } from './use-way-out';
 
 type BlockAddress = { unitId: string; blockId: string };
 
@@ -56,11 +55,10 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [attempt] = useState(() => attemptAt(unitId, blockId));
-  const [isAsking, setAsking] = useState(attempt.storedDraft !== null);
   const load = useAsync(() => loadBlock(unitId, blockId));
   useRefreshOnFocus(() => attempt.isOutdated() && onOutdated());
   const progress = useSessionProgress(unitId);
-  const { leave, exit, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
+  const { leave, exit, askBefore, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
     const stake = attempt.stake();
     if (stake === 'nothing') return null;
     return {
@@ -81,12 +79,9 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { position, done } = placeOf(mergeProgress(blocks, progress), blockId);
   const place = t('blocks.position', { n: position.index + 1, count: position.count });
 
-  const begin = (chosen: 'resume' | 'fresh') => {
-    attempt.begin(chosen);
-    setAsking(false);
-  };
   const goOn = (result: BlockResult | null) =>
     moveOn(addressAfter(unitId, mergeProgress(blocks, getSessionProgress(unitId)), blockId, result));
+  const skip = () => (attempt.isUnfinished() ? askBefore(() => goOn(null)) : goOn(null));
 
   return (
     <Screen
@@ -103,26 +98,21 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
           <Button label={t('common.back')} variant="text" onPress={leave} />
         </View>
       )}
-      {block && isAsking && (
-        <ResumeCard title={blockTitle(t, block)} onResume={() => begin('resume')} onRestart={() => begin('fresh')} />
-      )}
-      {block && !isAsking && (
-        <TapShield>
-          <DraftOf attempt={attempt}>
-            <BlockBody
-              unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
-              block={block}
-              position={position}
-              submit={(answer) => attempt.submit(block.kind, answer)}
-              onDone={goOn}
-              onExit={exit}
-              isSingleTry={false}
-              chip={{ label: t(`ui.blockKind.${block.kind}`), skill: block.skill }}
-              besideChip={block.grading === 'ai' && <KindChip label={t('ui.grading.ai')} {...skills.writing} />}
-              skip={{ label: t('blocks.skip'), onPress: () => goOn(null) }}
-            />
-          </DraftOf>
-        </TapShield>
+      {block && (
+        <Resumable attempt={attempt} title={blockTitle(t, block)}>
+          <BlockBody
+            unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
+            block={block}
+            position={position}
+            submit={(answer) => attempt.submit(block.kind, answer)}
+            onDone={goOn}
+            onExit={exit}
+            isSingleTry={false}
+            chip={{ label: t(`ui.blockKind.${block.kind}`), skill: block.skill }}
+            besideChip={block.grading === 'ai' && <KindChip label={t('ui.grading.ai')} {...skills.writing} />}
+            skip={{ label: t('blocks.skip'), onPress: skip }}
+          />
+        </Resumable>
       )}
     </Screen>
   );

@@ -5,6 +5,6 @@ import type { Attempt } from './attempt';
 /** A block that is loaded again, as after a change of language, is drawn anew: it goes on from its newest draft. */
 export function DraftOf({ attempt, children }: { attempt: Attempt; children: ReactNode }) {
   const [initial] = useState(attempt.draft);
-  const { save, noteEntry } = attempt;
-  return <BlockDraftProvider value={{ initial, save, noteEntry }}>{children}</BlockDraftProvider>;
+  const { save, noteKept } = attempt;
+  return <BlockDraftProvider value={{ initial, save, noteKept }}>{children}</BlockDraftProvider>;
 }

@@ -24,7 +24,7 @@ export async function hostKind<Kind extends BlockKind>(
   const common = { id: 'b', unit: 'u', minutes: 1, skill: null, grading: 'machine', layer: null };
   const block = v.parse(blockResponse, { ...common, ...fields }) as PathBlockOf<Kind>;
   const host = { submit: jest.fn().mockResolvedValue(resultOf()), onDone: jest.fn(), onExit: jest.fn() };
-  const draft = { initial, save: jest.fn(), noteEntry: jest.fn() };
+  const draft = { initial, save: jest.fn(), noteKept: jest.fn() };
   const place = { unit: { id: 'u', title: 'Unit', stage: '' }, position: { index: 0, count: 1 } };
   const Host = () => (
     <BlockDraftProvider value={draft}>

@@ -6,18 +6,19 @@ import { conversationHref } from '@/shell/navigation/conversation-links';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
+import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, Header, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { InterviewFields, RolePlayFields } from './fields';
 import { createScenarioSaver } from './save-scenario';
-import { BRIEF_MIN, draftOf, EMPTY_FORM, problemOf } from './scenario-form';
+import { BRIEF_MIN, draftOf, problemOf, restoreForm } from './scenario-form';
 
 /** The learner describes a role play or a job interview of their own, and starts it. */
 export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
   const { t } = useTranslation();
   const goBack = useGoBack('/conversation');
   const isStillHere = useStillHere();
-  const [form, setForm] = useState(EMPTY_FORM);
+  const { value: form, change, finish } = useDraft('scenario', kind, restoreForm);
   const [isTooShort, setTooShort] = useState(false);
   const [save] = useState(createScenarioSaver);
   const { busy, failure, run } = useAction();
@@ -32,6 +33,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
     if (draft === null) return;
     await run('customScenario.create', async () => {
       const { id } = await save(draft);
+      finish();
       if (isStillHere()) router.replace(conversationHref({ scenarioId: id, custom: true }));
     });
   }
@@ -50,7 +52,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
     >
       <Header leading="back" onLeadingPress={goBack} />
       <PageTitle variant="h2" subVariant="bodyS" title={t(`${texts}.title`)} sub={t(`${texts}.intro`)} />
-      <Fields form={form} onChange={(change) => setForm((last) => ({ ...last, ...change }))} />
+      <Fields form={form} onChange={change} />
     </Screen>
   );
 }

@@ -1,4 +1,5 @@
-import type { InterviewStyle } from '@/services/constants';
+import { isRecord } from '@/core/is-record';
+import { INTERVIEW_STYLES, type InterviewStyle } from '@/services/constants';
 import { ServiceError } from '@/services/errors';
 import type { CustomScenarioDraft, CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
 
@@ -21,14 +22,19 @@ export type ScenarioForm = {
   style: InterviewStyle;
 };
 
-export const EMPTY_FORM: ScenarioForm = {
-  title: '',
-  brief: '',
-  learnerRole: '',
-  aiRole: '',
-  pressure: 2,
-  style: 'first_round',
-};
+/** The form as it was left, or an empty one. */
+export function restoreForm(stored: unknown): ScenarioForm {
+  const saved = isRecord(stored) ? stored : ({} as Record<string, unknown>);
+  const textOf = (name: keyof ScenarioForm) => (typeof saved[name] === 'string' ? saved[name] : '');
+  return {
+    title: textOf('title'),
+    brief: textOf('brief'),
+    learnerRole: textOf('learnerRole'),
+    aiRole: textOf('aiRole'),
+    pressure: PRESSURES.find((pressure) => pressure === saved.pressure) ?? 2,
+    style: INTERVIEW_STYLES.find((style) => style === saved.style) ?? 'first_round',
+  };
+}
 
 // A length is what the gateway and a text field take for it, where an emoji counts as two. It is never cut in half, so a
 // text may be full although it is one short of its limit.

@@ -23,6 +23,16 @@ it.each([
   expect(state.turnsDone).toBe(1);
 });
 
+it('knows the words that the learner said before a break', () => {
+  const targetWords = ['ticket', 'gate', 'seat'].map((text) => ({ wordId: `w_${text}`, text }));
+  const history = [
+    { id: 'a0', speaker: 'ai' as const, text: 'Your seat?' },
+    { id: 'u1', speaker: 'learner' as const, text: 'My ticket, please.' },
+  ];
+  const state = opened(sessionOf({ targetWords, history, pending: replyOf(2, { wordsHit: ['w_gate'] }) }));
+  expect([...state.usedWords]).toEqual(['w_ticket', 'w_gate']);
+});
+
 it.each([
   [{ turn: 7 }, { phase: 'idle', turnsDone: 7, rescue: null }],
   [{ done: true }, { phase: 'finished', turnsDone: 1, sceneClosed: false }],

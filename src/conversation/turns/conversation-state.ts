@@ -1,3 +1,4 @@
+import { usedWords } from '@/core/words';
 import { hasCode } from '@/services/errors';
 import type {
   ConversationLine,
@@ -67,6 +68,16 @@ export function startErrorOf(error: unknown): ConversationState['startError'] {
   return hasCode(error, 'not_found') ? 'missing' : 'other';
 }
 
+/** The gateway tells only with a reply which of the target words were in it; of earlier ones the lines tell. */
+function wordsSaidIn({ targetWords, history }: ConversationSession): ReadonlySet<string> {
+  const lines = history.filter(({ speaker }) => speaker === 'learner').map(({ text }) => text);
+  const said = usedWords(
+    targetWords.map(({ text }) => text),
+    lines,
+  );
+  return new Set(targetWords.filter(({ text }) => said.includes(text)).map(({ wordId }) => wordId));
+}
+
 /** Where a conversation stands that has just been started, or taken up again. */
 export function opened(session: ConversationSession): ConversationState {
   const { turns, history, pending } = session;
@@ -77,6 +88,7 @@ export function opened(session: ConversationSession): ConversationState {
     session,
     phase: isUsedUp ? 'finished' : 'idle',
     lines: history,
+    usedWords: wordsSaidIn(session),
     turnsDone: turns?.done ?? 0,
     elapsed: Math.floor(session.elapsedSeconds),
     sceneClosed,

@@ -2,8 +2,9 @@ import { useRef } from 'react';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
 import { reportFeatureDone } from '@/shell/navigation/feature-done';
-import { openTab, useGoBack } from '@/shell/navigation/go-back';
+import { openTab } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
+import { useExit } from '@/shell/navigation/way-out';
 import { useGuide } from '@/voice/guide/use-guide';
 import { useWalk } from '../drills/walk';
 import { type DictationResult, dictationAccuracy } from './marking';
@@ -27,9 +28,9 @@ const mean = (values: readonly number[]) =>
   values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null;
 
 function Dictation({ listening, isForLesson }: { listening: ContentBundle['listening']; isForLesson: boolean }) {
-  const leave = useGoBack('/');
   /** By sentence, so that a double tap on "Next" doesn't count one twice. */
   const accuracies = useRef(new Map<number, number>());
+  const { leave, exit } = useExit('/', () => accuracies.current.size > 1);
 
   const finish = () => {
     if (isForLesson) {
@@ -46,5 +47,5 @@ function Dictation({ listening, isForLesson }: { listening: ContentBundle['liste
     if (result) accuracies.current.set(place.n, dictationAccuracy(item.text, result));
     place.next();
   };
-  return <DictationSentence key={place.n} item={item} place={place} onDone={goOn} onExit={leave} />;
+  return <DictationSentence key={place.n} item={item} place={place} onDone={goOn} onExit={exit} />;
 }

@@ -1,8 +1,8 @@
-import { clearDraft } from '@/block-kit';
 import { sentAnswers } from '@/blocks';
 import { services } from '@/services';
 import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CheckAttempt, CheckKind } from '@/services/http/path/checks.records';
+import { clearDraft, scopeInTarget } from '@/shell/drafts';
 import { sendAfter } from '@/shell/request-queue';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
@@ -11,7 +11,7 @@ export const draftScope = (attemptId: string) => `check:${attemptId}`;
 
 /** Nothing opens the drafts of an attempt that is over, so they would never grow stale and go by themselves. */
 export function dropDrafts({ id, sections }: CheckAttempt) {
-  for (const { key } of sections) clearDraft(draftScope(id), key);
+  for (const { key } of sections) clearDraft(scopeInTarget(draftScope(id)), key);
 }
 
 /** A screen that is closed and opened again waits for the request that it sent before: two would make two attempts. */

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { GrammarBlock } from '@/blocks';
-import { activeNow } from '@/core/active-time';
+import { createAttempt, GrammarBlock, Resumable } from '@/blocks';
 import { services } from '@/services';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { useGoBack } from '@/shell/navigation/go-back';
@@ -22,11 +21,18 @@ const blockOf = (point: string): PathBlockOf<'grammar'> => ({
   layer: null,
 });
 
-/** A grammar point learnt again outside any unit. It keeps no draft: every visit begins at the first step. */
+const attemptAt = (point: string) =>
+  createAttempt<'grammar'>({
+    scope: 'relearn:',
+    key: point,
+    send: (answer, _kind, seconds) => services.reviewQueue.relearn(point, answer, seconds),
+  });
+
+/** A grammar point learnt again outside any unit. */
 export function GrammarPointScreen({ point }: { point: string }) {
   const { t } = useTranslation();
   const leave = useGoBack(PATH_ROUTES.review);
-  const [startedAt] = useState(activeNow);
+  const [attempt] = useState(() => attemptAt(point));
   const title = t('reviewTab.relearnHeader');
 
   const header = (
@@ -39,15 +45,17 @@ export function GrammarPointScreen({ point }: { point: string }) {
   );
   return (
     <Screen avoidKeyboard topGap={8} spacing={12} top={header}>
-      <GrammarBlock
-        unit={{ id: '', title, stage: '' }}
-        block={blockOf(point)}
-        position={{ index: 0, count: 1 }}
-        submit={(answer) => services.reviewQueue.relearn(point, answer, (activeNow() - startedAt) / 1000)}
-        onDone={leave}
-        onExit={leave}
-        isSingleTry={false}
-      />
+      <Resumable attempt={attempt} title={title}>
+        <GrammarBlock
+          unit={{ id: '', title, stage: '' }}
+          block={blockOf(point)}
+          position={{ index: 0, count: 1 }}
+          submit={(answer) => attempt.submit('grammar', answer)}
+          onDone={leave}
+          onExit={leave}
+          isSingleTry={false}
+        />
+      </Resumable>
     </Screen>
   );
 }

@@ -6,8 +6,8 @@ import { textOr } from '@/core/i18n/lookup';
 import { hasCode } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { PracticeSet } from '@/services/http/path/practice-gen.records';
-import { useGoBack } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useExit } from '@/shell/navigation/way-out';
 import { Banner, Button, Card, Header, PageTitle, RetryWarning, Screen, TapShield, Text } from '@/ui';
 import { ReportSheet, useReports } from './reports';
 import { SetView } from './set-view';
@@ -21,8 +21,8 @@ function failureKey(error: unknown) {
 /** Freshly made practice for one micro-skill; without `skill` the gateway chooses it. */
 export function PracticeGenScreen({ skill }: { skill?: string }) {
   const { t } = useTranslation();
-  const close = useGoBack(PATH_ROUTES.home);
   const { load, set, answers, result, canCheck, checkFailed, answer, check } = usePractice(skill || undefined);
+  const { exit } = useExit(PATH_ROUTES.home, () => !result && Object.keys(answers).length > 1);
   const reports = useReports();
   // To ask for it again would change nothing, and the day's plan may lead here.
   const hasNone = Boolean(skill) && load.status === 'error' && hasCode(load.error, 'not_found');
@@ -30,14 +30,14 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
   const footer = result ? (
     <TapShield style={styles.lines}>
       <Button label={t('practiceGen.again')} onPress={load.reload} />
-      <Button label={t('practiceGen.done')} variant="text" onPress={close} />
+      <Button label={t('practiceGen.done')} variant="text" onPress={exit} />
     </TapShield>
   ) : (
     <Button label={t('practiceGen.check')} disabled={!canCheck} onPress={check} />
   );
   return (
     <Screen avoidKeyboard spacing={12} footer={set && footer}>
-      <Header leading="close" onLeadingPress={close} />
+      <Header leading="close" onLeadingPress={exit} />
       <PageTitle title={t('practiceGen.title')} />
       {set && <Subject set={set} />}
       {load.status === 'loading' && (

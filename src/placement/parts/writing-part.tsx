@@ -1,14 +1,15 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { services } from '@/services';
 import type { PlacementPath } from '@/services/http/placement/placement.records';
 import { useAction } from '@/shell/use-action';
+import { useDraft } from '@/shell/use-draft';
 import { Button, Card, ErrorLine, PageTitle, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
 import { updatePlacementPath, watchRun } from '../placement-session';
+import { restoreText, textDraft } from '../text-draft';
 import { type PartActions, usePartDone } from './part';
 import { TestHeader } from './test-header';
 import { useFirstAnswer } from './use-first-answer';
@@ -16,7 +17,8 @@ import { useFirstAnswer } from './use-first-answer';
 export function WritingPart({ writing, onDone, ...actions }: PartActions & { writing: PlacementPath['writing'] }) {
   const { t, i18n } = useTranslation();
   const { colors, skills } = usePalette();
-  const [text, setText] = useState('');
+  const { value, change, finish } = useDraft(...textDraft(), (stored) => restoreText(stored, writing.prompt.id));
+  const { text } = value;
   const { busy, failed, run } = useAction();
   usePartDone(writing.done, onDone);
 
@@ -30,7 +32,9 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
   if (writing.done) return null;
   const { prompt, hint, minSentences, maxSentences, maxChars } = writing.prompt;
   const written = text.trim();
-  const send = (answer: string | null) => run('placement.writing', () => sendOnce(answer));
+  async function send(answer: string | null) {
+    if (await run('placement.writing', () => sendOnce(answer))) finish();
+  }
 
   return (
     <Screen
@@ -72,7 +76,7 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
         <TextField
           multiline
           value={text}
-          onChangeText={setText}
+          onChangeText={(typed) => change({ text: typed })}
           maxLength={maxChars}
           autoCorrect={false}
           spellCheck={false}

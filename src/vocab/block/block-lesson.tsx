@@ -42,7 +42,7 @@ export function BlockLesson({ block, plan, submit, isSingleTry, start, isFirst, 
   useEffect(() => {
     // The phrases have no place of their own: a learner who left among them comes back to the last word.
     const { kind, i }: WordPlace = 'i' in view ? view : { kind: 'pick', i: plan.words.length - 1 };
-    if (hasBegun) save({ kind, i, results, ...(isSingleTry && { missed, chosen }) });
+    if (hasBegun) save({ kind, i, results, chosen, ...(isSingleTry && { missed }) });
   }, [hasBegun, view, plan, results, isSingleTry, missed, chosen, save]);
 
   if (!state) return null;

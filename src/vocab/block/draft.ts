@@ -13,9 +13,8 @@ const wordResult = v.object({
   frameFailed: v.fallback(v.boolean(), false),
 });
 
-/** What only a check keeps, since the first answer counts there. */
 const firstAnswers = v.object({
-  /** Wrong taps on the options of the current word. */
+  /** Wrong taps on the options of the current word. Only a check keeps them, since the first answer counts there. */
   missed: count,
   /** The word chosen for each phrase. */
   chosen: v.fallback(v.record(v.string(), v.string()), {}),

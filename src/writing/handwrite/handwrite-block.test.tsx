@@ -87,7 +87,7 @@ it('gathers an entry for each step, sends them once, and again only when asked',
 });
 
 it('practises six characters at most, and starts again as a new attempt', async () => {
-  const { submit, noteEntry } = await openBlock({
+  const { submit } = await openBlock({
     levels: [4],
     chars: [...'一二三四五六七'].map((c) => ({ ...cross(c), word: { text: `${c}月${c}` } })),
   });
@@ -99,7 +99,27 @@ it('practises six characters at most, and starts again as a new attempt', async 
     expect(submit.mock.lastCall[0].chars).toHaveLength(6);
     await tap('Start again');
   }
-  expect(noteEntry).toHaveBeenCalled();
+});
+
+const ENTRY = { c: '十', level: 4, strokes: 2, mistakes: 0, orderErrors: 0, hints: 0, skipped: false, ms: 400 };
+
+it('keeps a step as soon as it is written', async () => {
+  const { save } = await openBlock({ levels: [4], chars: [cross('十')] });
+  draw(ACROSS);
+  expect(save).not.toHaveBeenCalled();
+  draw(DOWN);
+  expect(save.mock.calls).toEqual([[{ index: 1, entries: [{ ...ENTRY, ms: expect.any(Number) }] }]]);
+});
+
+it.each([
+  ['goes on after the steps that were kept', '十七', 'Character 2/2', ['十', '七']],
+  ['begins anew where the block has other characters now', '七', 'Character 1/1', ['七']],
+])('%s', async (_what, chars, place, sent) => {
+  const initial = { index: 1, entries: [ENTRY] };
+  const { submit } = await openBlock({ levels: [4], chars: [...chars].map(cross) }, { initial });
+  screen.getByText(place);
+  await tap('Skip this character');
+  expect(submit.mock.lastCall[0].chars.map(({ c }: { c: string }) => c)).toEqual(sent);
 });
 
 it('hands in a block without characters at once, and offers no second try in a check', async () => {

@@ -3,19 +3,21 @@ import { View } from 'react-native';
 import { type BlockKindProps, useBlockDraft } from '@/block-kit';
 import { padSize } from '../pad/writing-pad';
 import { HandIn } from './hand-in';
-import { type LevelEntry, planSteps } from './plan';
+import { planSteps } from './plan';
+import { FROM_THE_BEGINNING, restoreProgress } from './progress';
 import { Practice } from './steps/practice';
 
 /** The learner writes a few characters, each from watching to memory. All of it is handed in at the end. */
 export function HandwriteBlock({ block, submit, onDone, isSingleTry }: BlockKindProps<'handwrite'>) {
-  const { noteEntry } = useBlockDraft();
+  const { initial, save } = useBlockDraft();
   const { chars, steps } = planSteps(block);
   const [attempt, setAttempt] = useState(0);
-  const [entries, setEntries] = useState<readonly LevelEntry[] | null>(null);
+  const [start, setStart] = useState(() => restoreProgress(block, initial));
+  const [entries, setEntries] = useState(start.index < steps.length ? null : start.entries);
   const [width, setWidth] = useState(0);
 
   function restart() {
-    noteEntry();
+    setStart(FROM_THE_BEGINNING);
     setEntries(null);
     setAttempt(attempt + 1);
   }
@@ -32,7 +34,14 @@ export function HandwriteBlock({ block, submit, onDone, isSingleTry }: BlockKind
           onRestart={isSingleTry ? undefined : restart}
         />
       ) : (
-        <Practice block={block} side={width > 0 ? padSize(width) : 0} isOpening={attempt === 0} onOver={setEntries} />
+        <Practice
+          block={block}
+          start={start}
+          side={width > 0 ? padSize(width) : 0}
+          isOpening={attempt === 0}
+          onProgress={save}
+          onOver={setEntries}
+        />
       )}
     </View>
   );

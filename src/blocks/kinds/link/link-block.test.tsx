@@ -28,11 +28,11 @@ it.each([
 ])('is done after %s', async (feature, ref, finish, line, score) => {
   const { submit, onDone } = await openLink(feature, ref);
   await visit(finish);
-  screen.getByText(line);
-  await press('Continue');
-  await press('Continue');
   expect(submit.mock.calls).toEqual([[{ done: true, score }]]);
-  expect(onDone).toHaveBeenCalled();
+  screen.getByText(line);
+  expect(onDone).not.toHaveBeenCalled();
+  await press('Continue');
+  expect([submit.mock.calls.length, onDone.mock.calls.length]).toEqual([1, 1]);
 });
 
 it.each([
@@ -41,16 +41,29 @@ it.each([
 ])('leaves it to the learner after %s, and sends again after a failure', async (_what, feature, finish) => {
   const { submit, onDone } = await openLink(feature, 's1');
   await visit(finish);
+  submit.mockRejectedValueOnce(new ServiceError('rate_limited'));
   await press("I've finished");
   await pass(500);
-  submit.mockRejectedValueOnce(new ServiceError('rate_limited'));
-  await press('Continue');
   screen.getByText('Could not submit. Try again later.');
   expect(screen.queryByText('Done. Counted for this lesson.')).toBeNull();
   expect(onDone).not.toHaveBeenCalled();
   await press('Continue');
   expect(submit).toHaveBeenLastCalledWith({ done: true, score: null });
   expect(onDone).toHaveBeenCalledTimes(1);
+});
+
+it('sends what an earlier visit couldn’t, and a better score after that', async () => {
+  const initial = { done: true, score: 0.5 };
+  const link = { kind: 'link', feature: 'dictation', ref: null } as const;
+  const { submit, save } = await hostKind(LinkBlock, link, { initial, routes });
+  screen.getByText('Done. Your score: 50%.');
+  await press('Open again');
+  await pass(1000);
+  reportFeatureDone('dictation', 0.9);
+  act(() => router.back());
+  await pass(1000);
+  expect(submit.mock.calls).toEqual([[{ done: true, score: 0.5 }], [{ done: true, score: 0.9 }]]);
+  expect(save).toHaveBeenLastCalledWith({ done: true, score: 0.9 });
 });
 
 it('doesn’t offer to open a feature that this version doesn’t know', async () => {

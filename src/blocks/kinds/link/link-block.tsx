@@ -1,57 +1,79 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type BlockKindProps, blockErrorText, useSubmit } from '@/block-kit';
+import { type BlockKindProps, blockErrorText, useBlockDraft, useSubmit } from '@/block-kit';
+import { isRecord } from '@/core/is-record';
+import { clamp } from '@/core/numbers';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Icon, PathButton, PathCard, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { type LinkFeature, linkFeatureOf } from './features';
 import { UnknownFeature } from './unknown-feature';
-import { useVisit } from './use-visit';
+import { type Ended, useVisit } from './use-visit';
 
 export function LinkBlock(props: BlockKindProps<'link'>) {
   const link = linkFeatureOf(props.block.feature);
   return link ? <Visit {...props} link={link} /> : <UnknownFeature onExit={props.onExit} />;
 }
 
-function Visit({ link, block, submit, onDone }: BlockKindProps<'link'> & { link: LinkFeature }) {
-  const { t } = useTranslation();
-  const { state, score, open, markDone } = useVisit(link, block.ref);
-  const { send, isSending, failure } = useSubmit(submit);
-  const accepted = useRef<BlockResult | null>(null);
+function restoreEnd(stored: unknown): Ended | null {
+  if (!isRecord(stored) || stored.done !== true) return null;
+  return { score: typeof stored.score === 'number' ? clamp(stored.score, 0, 1) : null };
+}
 
-  async function goOn() {
-    const result = accepted.current ?? (await send({ done: true, score }));
-    if (!result) return;
-    accepted.current = result;
-    onDone(result);
+function Visit({ link, block, submit, onDone, isSingleTry }: BlockKindProps<'link'> & { link: LinkFeature }) {
+  const { t } = useTranslation();
+  const { initial, save } = useBlockDraft();
+  const [before] = useState(() => restoreEnd(initial));
+  const { state, ended, open, markDone } = useVisit(link, block.ref, before);
+  const { send, isSending, failure } = useSubmit(submit);
+  const [result, setResult] = useState<BlockResult | null>(null);
+
+  async function handIn({ score }: Ended): Promise<BlockResult | null> {
+    save({ done: true, score });
+    const accepted = await send({ done: true, score });
+    if (accepted) setResult(accepted);
+    return accepted;
+  }
+  const handInAtOnce = useEffectEvent((end: Ended) => {
+    // Once it counts, only another score can change anything.
+    if (result === null || end.score !== null) void handIn(end);
+  });
+  useEffect(() => {
+    if (ended) handInAtOnce(ended);
+  }, [ended]);
+
+  async function goOn(end: Ended) {
+    const accepted = (failure && (await handIn(end))) || result;
+    if (accepted) onDone(accepted);
   }
 
-  const isBack = state === 'done' || state === 'returned';
-  // An answer that couldn't be sent hasn't counted. Its score may still be told.
-  const tellsDone = state === 'done' && (score !== null || !failure);
+  const percent = ended && ended.score !== null ? Math.round(ended.score * 100) : null;
+  const hasCounted = result !== null && !failure;
   return (
     <View style={styles.block}>
-      <FeatureCard link={link} block={block} isDone={state === 'done'} />
-      {tellsDone && (
+      <FeatureCard link={link} block={block} isDone={ended !== null} />
+      {ended && (percent !== null || hasCounted) && (
         <Text aria-live="polite" variant="bodyS" weight="semibold" tone="ok">
-          {score === null ? t('blockLink.doneNote') : t('blockLink.doneScore', { percent: Math.round(score * 100) })}
+          {percent === null ? t('blockLink.doneNote') : t('blockLink.doneScore', { percent })}
         </Text>
       )}
-      {state === 'returned' && (
+      {!ended && state === 'returned' && (
         <Text aria-live="polite" variant="bodyS" tone="muted">
           {t('blockLink.returned')}
         </Text>
       )}
       {failure && <Banner variant="warn" message={blockErrorText(t, failure.error)} />}
-      {isBack ? (
-        <TapShield key={state} style={styles.block}>
-          {state === 'done' ? (
-            <PathButton raised label={t('blockLink.continue')} disabled={isSending} onPress={() => void goOn()} />
+      {ended || state === 'returned' ? (
+        <TapShield key={ended ? 'done' : state} style={styles.block}>
+          {ended ? (
+            <PathButton raised label={t('blockLink.continue')} disabled={isSending} onPress={() => void goOn(ended)} />
           ) : (
             <PathButton raised label={t('blockLink.markDone')} onPress={markDone} />
           )}
-          <PathButton variant="secondary" label={t('blockLink.openAgain')} disabled={isSending} onPress={open} />
+          {!(isSingleTry && result) && (
+            <PathButton variant="secondary" label={t('blockLink.openAgain')} disabled={isSending} onPress={open} />
+          )}
         </TapShield>
       ) : (
         <PathButton

@@ -3,10 +3,16 @@ import { useCallback, useRef, useState } from 'react';
 import { takeFeatureDone } from '@/shell/navigation/feature-done';
 import type { LinkFeature } from './features';
 
-/** The learner's way to another feature and back. "returned": back, but nothing says that it was finished. */
-export function useVisit(link: LinkFeature, ref: string | null) {
-  const [state, setState] = useState<'idle' | 'away' | 'returned' | 'done'>('idle');
-  const [score, setScore] = useState<number | null>(null);
+/** How an activity ended. Only some have a score. */
+export type Ended = { score: number | null };
+
+/**
+ * The learner's way to another feature and back. "returned": back, but nothing says that it was finished. `ended` tells
+ * of the last visit that was, and is another for each.
+ */
+export function useVisit(link: LinkFeature, ref: string | null, before: Ended | null) {
+  const [state, setState] = useState<'idle' | 'away' | 'returned'>('idle');
+  const [ended, setEnded] = useState(before);
   // Not state: the effect would run again when it changes, and take setting out for coming back.
   const awaySince = useRef<number | null>(null);
 
@@ -15,11 +21,11 @@ export function useVisit(link: LinkFeature, ref: string | null) {
       const since = awaySince.current;
       if (since === null) return;
       awaySince.current = null;
-      if (link.doneSignal === 'visit') return setState('done');
+      setState('returned');
+      if (link.doneSignal === 'visit') return setEnded({ score: null });
       // Only a scene says which one was finished.
       const signal = takeFeatureDone(link.feature, since, link.feature === 'scene' ? ref || null : null);
-      if (signal) setScore(signal.score);
-      setState(signal ? 'done' : 'returned');
+      if (signal) setEnded({ score: signal.score });
     }, [link, ref]),
   );
 
@@ -29,5 +35,5 @@ export function useVisit(link: LinkFeature, ref: string | null) {
     router.navigate(link.open(ref));
   }
 
-  return { state, score, open, markDone: () => setState('done') };
+  return { state, ended, open, markDone: () => setEnded({ score: null }) };
 }

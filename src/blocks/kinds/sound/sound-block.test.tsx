@@ -24,11 +24,11 @@ beforeEach(() => assess.mockReset());
 afterEach(() => applyRemoteConfig({}));
 
 it('sends what is sorted, keeps it when that fails, and begins empty at the second try', async () => {
-  const { submit, noteEntry } = await hostKind(SoundBlock, { ...sound, words: ['ship', 'constructor'] });
+  const { submit, save } = await hostKind(SoundBlock, { ...sound, words: ['ship', 'constructor'] });
   screen.getByText('2 words left to sort');
   expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
   await tap('ship: /s/', 'radio');
-  expect(noteEntry).toHaveBeenCalled();
+  expect(save.mock.calls).toEqual([[{ sorting: { ship: 's' }, scores: {} }]]);
   submit.mockRejectedValueOnce(new ServiceError('server_error'));
   await tap('Check');
   screen.getByText('Could not submit. Try again later.');
@@ -38,6 +38,24 @@ it('sends what is sorted, keeps it when that fails, and begins empty at the seco
   screen.getByText('“ship”: it is /ʃ/');
   await tap('Try again');
   screen.getByText('2 words left to sort');
+  expect(save).toHaveBeenCalledTimes(1);
+  await tap('ship: /ʃ/', 'radio');
+  expect(save).toHaveBeenLastCalledWith({ sorting: { ship: 'ʃ' }, scores: {} });
+});
+
+it('goes on from a draft, without what the block no longer has', async () => {
+  const score = { score: 73, notes: [], checked: false };
+  const initial = { sorting: { ship: 'ʃ', sea: 'θ', gone: 's' }, scores: { 0: { score: 'x' }, 1: score, 2: score } };
+  const { submit } = await hostKind(SoundBlock, { ...sound, words: ['ship', 'sea'], say }, { initial });
+  screen.getByText('1 word left to sort');
+  for (const button of ['Next: read aloud', 'Skip this sentence', 'Check']) await tap(button);
+  expect(submit).toHaveBeenCalledWith({
+    sort: { ship: 'ʃ' },
+    say: [
+      { index: 0, score: null },
+      { index: 1, score: 73 },
+    ],
+  });
 });
 
 it('gives a late score to the sentence that was read, and waits for it also after a look at the sorting', async () => {

@@ -1,14 +1,14 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { ownMember } from '@/core/own-member';
 import type { BlockResult } from '@/services/http/path/blocks.records';
-import type { AnswersByKey } from '@/services/http/path/blocks-attempt.records';
 import { Button, ErrorLine, Text } from '@/ui';
 import { ReadAloud } from './read-aloud';
-import type { SayScore, SayScores } from './say-score';
+import type { SayScores } from './say-score';
 import { SortWords } from './sort-words';
+import { restoreSound } from './sound-draft';
 import { Groups, RuleCard } from './sound-lesson';
 import { SoundResult } from './sound-result';
 
@@ -31,24 +31,21 @@ type SoundTryProps = BlockKindProps<'sound'> & { isFirst: boolean; onRetry?: () 
 function SoundTry({ block, submit, onDone, isFirst, onRetry }: SoundTryProps) {
   const { t } = useTranslation();
   const { words, groups, say } = block;
-  const { noteEntry } = useBlockDraft();
+  const { initial, save } = useBlockDraft();
   const firstStep = words.length > 0 ? 'pick' : 'say';
   const [step, setStep] = useState<'pick' | 'say'>(firstStep);
-  const [sorting, setSorting] = useState<AnswersByKey>({});
-  const [scores, setScores] = useState<SayScores>({});
+  const [done, setDone] = useState(() => restoreSound(block, isFirst ? initial : null));
+  const { sorting, scores } = done;
   const [isGrading, setGrading] = useState(false);
   const [graded, setGraded] = useState<{ result: BlockResult; scores: SayScores } | null>(null);
   const { send, isSending, failure } = useSubmit(submit);
   const left = words.filter((word) => ownMember(sorting, word) === undefined).length;
 
-  const pick = (word: string, ipa: string) => {
-    noteEntry();
-    setSorting((sorted) => ({ ...sorted, [word]: ipa }));
-  };
-  const keepScore = (index: number, score: SayScore) => {
-    noteEntry();
-    setScores((scored) => ({ ...scored, [index]: score }));
-  };
+  useEffect(() => {
+    const hasEntry = Object.keys({ ...done.sorting, ...done.scores }).length > 0;
+    if (graded === null && hasEntry) save(done);
+  }, [done, graded, save]);
+
   const check = async () => {
     const said = say.map((_, index) => ({ index, score: scores[index]?.score ?? null }));
     const result = await send({ sort: sorting, say: said });
@@ -65,7 +62,14 @@ function SoundTry({ block, submit, onDone, isFirst, onRetry }: SoundTryProps) {
           </Text>
           <RuleCard rule={block.rule} />
           <Groups groups={groups} />
-          <SortWords words={words} groups={groups} sorting={sorting} onPick={pick} left={left} locked={isSending} />
+          <SortWords
+            words={words}
+            groups={groups}
+            sorting={sorting}
+            onPick={(word, ipa) => setDone((before) => ({ ...before, sorting: { ...before.sorting, [word]: ipa } }))}
+            left={left}
+            locked={isSending}
+          />
           {say.length > 0 ? (
             <Button label={t('blockSound.toSay')} onPress={() => setStep('say')} />
           ) : (
@@ -81,7 +85,9 @@ function SoundTry({ block, submit, onDone, isFirst, onRetry }: SoundTryProps) {
         <ReadAloud
           sentences={say}
           scores={scores}
-          onScored={keepScore}
+          onScored={(index, score) =>
+            setDone((before) => ({ ...before, scores: { ...before.scores, [index]: score } }))
+          }
           isGrading={isGrading}
           onGrading={setGrading}
           onBack={words.length > 0 ? () => setStep('pick') : undefined}

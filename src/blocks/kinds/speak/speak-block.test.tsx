@@ -4,7 +4,6 @@ import { ServiceError } from '@/services/errors';
 import { pass, press, speak } from '@/shell/testing/walk';
 import { hostKind } from '../../testing/host-kind';
 import { SpeakBlock } from './speak-block';
-import { usedWords } from './speak-task';
 
 const BLOCK = { kind: 'speak', prompt: 'Check in.', target_words: ['answer', 'reply'] } as const;
 const FINISH = 'Done, grade my speaking';
@@ -12,18 +11,6 @@ const FINISH = 'Done, grade my speaking';
 let partner: Awaited<ReturnType<typeof standInPartner>>;
 beforeEach(async () => {
   partner = await standInPartner();
-});
-
-it.each([
-  [
-    ['coffee', "o'clock", 'tea'],
-    ["I'd like a COFFEE, not steak.", 'At eight o’clock!'],
-    ['coffee', "o'clock"],
-  ],
-  [[' Thank you ', 'first', '!'], ['Thank, you. The twenty-first.'], [' Thank you ', 'first']],
-  [['咖啡', '茶'], ['我想要一杯咖啡。'], ['咖啡']],
-])('finds %j in %j', (words, texts, used) => {
-  expect(usedWords(words, texts)).toEqual(used);
 });
 
 it('has a conversation graded once the learner has spoken, and keeps it through a failure', async () => {

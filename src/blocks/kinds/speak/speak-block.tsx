@@ -3,15 +3,16 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { type BlockKindProps, errorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { getTarget } from '@/core/target';
+import { usedWords } from '@/core/words';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, FeedbackCard, Pill, TapShield, Text } from '@/ui';
-import { speakScenarioOf, usedWords } from './speak-task';
+import { speakScenarioOf } from './speak-task';
 import { Talk } from './talk';
 
 /** A short conversation with the AI partner on the block's task, graded as a whole. */
 export function SpeakBlock({ block, submit, onDone }: BlockKindProps<'speak'>) {
   const { t } = useTranslation();
-  const { noteEntry } = useBlockDraft();
+  const { noteKept } = useBlockDraft();
   const { send, isSending, failure } = useSubmit(submit);
   const [isTalking, setTalking] = useState(false);
   const [outcome, setOutcome] = useState<{ result: BlockResult; used: string[] } | null>(null);
@@ -51,7 +52,7 @@ export function SpeakBlock({ block, submit, onDone }: BlockKindProps<'speak'>) {
           <Talk
             scenarioId={speakScenarioOf(block)}
             isGrading={isSending}
-            onSpoken={noteEntry}
+            onSpoken={noteKept}
             onFinish={(sessionId, said) => void grade(sessionId, said)}
           />
         </TapShield>

@@ -11,7 +11,7 @@ import { radii } from '@/ui/theme';
 type TalkProps = {
   scenarioId: string;
   isGrading: boolean;
-  /** There is something to lose now. */
+  /** The gateway holds what the learner has said, and the talk goes on from there next time. */
   onSpoken: () => void;
   onFinish: (sessionId: string, said: readonly string[]) => void;
 };

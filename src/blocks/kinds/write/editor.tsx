@@ -3,16 +3,17 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { errorText } from '@/block-kit';
 import { countWords } from '@/core/words';
-import type { BlockFeedback, PathBlockOf } from '@/services/http/path/blocks.records';
+import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { usePalette } from '@/ui/theme';
+import type { FirstTry } from './write-draft';
 
 type EditorProps = {
   block: PathBlockOf<'write'>;
   start: string;
   /** What the first try got wrong, while it is rewritten; else null. */
-  fixes: BlockFeedback['fixes'] | null;
+  fixes: FirstTry['fixes'] | null;
   isSending: boolean;
   failure: { error: unknown } | null;
   onChange: (text: string) => void;
@@ -70,7 +71,7 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
   );
 }
 
-function FixList({ fixes }: Pick<BlockFeedback, 'fixes'>) {
+function FixList({ fixes }: Pick<FirstTry, 'fixes'>) {
   const { t } = useTranslation();
   const lines = fixes.map(({ wrong, right }, index) => t('blockWrite.fixLine', { n: index + 1, wrong, right }));
   return (

@@ -3,14 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { Button, Card, FeedbackCard, MarkedText, Text } from '@/ui';
 import { RewriteCompare } from './rewrite-compare';
+import type { FirstTry } from './write-draft';
 
 /** A text as it was sent, with its grading. */
 export type GradedTry = { text: string; result: BlockResult };
 
 type GradedTextProps = {
   shown: GradedTry;
-  /** The result of the first try, when the shown one is its rewrite. */
-  before: BlockResult | null;
+  /** The first try, when the shown one is its rewrite. */
+  before: FirstTry | null;
   /** Null when no rewrite is offered. */
   onRewrite: (() => void) | null;
   onContinue: () => void;

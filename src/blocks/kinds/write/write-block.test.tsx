@@ -36,7 +36,7 @@ it.each([
 });
 
 it('takes one rewrite, keeps it through a failure, and compares it with the first try', async () => {
-  const { submit, onDone, noteEntry } = await hostKind(WriteBlock, BLOCK, { initial: { text: ' I goes home ' } });
+  const { submit, onDone, save } = await hostKind(WriteBlock, BLOCK, { initial: { text: ' I goes home ' } });
   submit.mockResolvedValueOnce(FIRST);
   await press('Send');
   await pass(500);
@@ -45,7 +45,8 @@ it('takes one rewrite, keeps it through a failure, and compares it with the firs
   screen.getByDisplayValue('I goes home');
   screen.getByText('1. goes → go');
   type('I go home');
-  expect(noteEntry).toHaveBeenCalled();
+  const before = { attemptId: 'a1', score: 0.6, fixes: [{ wrong: 'goes', right: 'go' }] };
+  expect(save).toHaveBeenLastCalledWith({ text: 'I go home', before: expect.objectContaining(before) });
   submit.mockRejectedValueOnce(new ServiceError('too_short', '', { min_words: 40 }));
   await press('Send the rewrite');
   screen.getByText('Write at least 40 words.');
@@ -69,6 +70,15 @@ it('takes one rewrite, keeps it through a failure, and compares it with the firs
   expect(screen.queryByText('Write it again')).toBeNull();
   await press('Continue');
   expect(onDone).toHaveBeenCalledWith(second);
+});
+
+it('takes up a rewrite that was left', async () => {
+  const before = { attemptId: 'a1', score: 0.6, fixes: [{ wrong: 'goes', right: 'go' }], criteria: [] };
+  const { submit } = await hostKind(WriteBlock, BLOCK, { initial: { text: 'I go home', before } });
+  screen.getByText('1. goes → go');
+  await press('Send the rewrite');
+  expect(submit).toHaveBeenCalledWith({ text: 'I go home', rewriteOf: 'a1' });
+  screen.getByText('Your rewrite');
 });
 
 it('asks for more where the gateway counts fewer words than are shown', async () => {

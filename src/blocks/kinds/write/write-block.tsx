@@ -1,56 +1,55 @@
 import { useEffect, useState } from 'react';
 import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block-kit';
-import { isRecord } from '@/core/is-record';
 import { Editor } from './editor';
 import { GradedText, type GradedTry } from './graded-text';
-
-const draftOf = (text: string) => (text.trim() ? { text } : null);
+import { draftOf, firstTryOf, restoreText } from './write-draft';
 
 export function WriteBlock({ block, submit, onDone, isSingleTry }: BlockKindProps<'write'>) {
-  const { initial, save, noteEntry } = useBlockDraft();
-  const [resumed] = useState(() => (isRecord(initial) && typeof initial.text === 'string' ? initial.text : ''));
-  const [first, setFirst] = useState<GradedTry | null>(null);
-  const [second, setSecond] = useState<GradedTry | null>(null);
-  const [isEditing, setEditing] = useState(true);
+  const { initial, save } = useBlockDraft();
+  /** What the editor begins with. */
+  const [start, setStart] = useState(() => restoreText(initial));
+  const [graded, setGraded] = useState<GradedTry | null>(null);
   const { send, isSending, failure } = useSubmit(submit);
+  const { before } = start;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only on opening; later it would undo what was typed.
   useEffect(() => {
-    save(draftOf(resumed));
+    save(draftOf(start));
   }, []);
 
   async function sendText(text: string) {
-    const result = await send({ text, rewriteOf: first?.result.attemptId ?? null });
-    if (!result) return;
-    if (first) setSecond({ text, result });
-    else setFirst({ text, result });
-    setEditing(false);
+    const result = await send({ text, rewriteOf: before?.attemptId ?? null });
+    if (result) setGraded({ text, result });
   }
 
-  if (isEditing || !first) {
+  if (!graded) {
     const editor = (
       <Editor
         block={block}
-        start={first?.text ?? resumed}
-        fixes={first && (first.result.feedback?.fixes ?? [])}
+        start={start.text}
+        fixes={before?.fixes ?? null}
         isSending={isSending}
         failure={failure}
-        onChange={(text) => (first ? noteEntry() : save(draftOf(text)))}
+        onChange={(text) => save(draftOf({ text, before }))}
         onSend={(text) => void sendText(text)}
       />
     );
-    return first ? <NextView key="rewrite">{editor}</NextView> : editor;
+    return before ? <NextView key="rewrite">{editor}</NextView> : editor;
   }
 
-  const shown = second ?? first;
-  const offersRewrite = !second && !isSingleTry && first.result.feedback?.rewrite;
+  const { text, result } = graded;
+  const offersRewrite = !before && !isSingleTry && result.feedback?.rewrite;
+  function rewrite() {
+    setStart({ text, before: firstTryOf(result) });
+    setGraded(null);
+  }
   return (
     <NextView key="graded">
       <GradedText
-        shown={shown}
-        before={second && first.result}
-        onRewrite={offersRewrite ? () => setEditing(true) : null}
-        onContinue={() => onDone(shown.result)}
+        shown={graded}
+        before={before}
+        onRewrite={offersRewrite ? rewrite : null}
+        onContinue={() => onDone(result)}
       />
     </NextView>
   );

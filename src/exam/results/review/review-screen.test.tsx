@@ -1,6 +1,8 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
+import { agree } from '@/platform/testing/agree';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
@@ -208,7 +210,10 @@ describe('a rewrite', () => {
     await send(20);
     expect(screen.getByText(i18n.t('exam.errors.network'))).toBeTruthy();
     expect(screen.getByDisplayValue('word '.repeat(20))).toBeTruthy();
+    jest.spyOn(Alert, 'alert').mockImplementation(() => {});
     await press(i18n.t('exam.writing.result.cancel'));
+    expect(screen.getByDisplayValue('word '.repeat(20))).toBeTruthy();
+    await agree();
     await press('Rewrite this task');
     screen.getByDisplayValue('He go home.');
   });

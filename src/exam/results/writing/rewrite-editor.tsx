@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { WritingTask, WritingTaskScore } from '@/services/http/exam/exam-writing.records';
+import { useLossQuestion } from '@/shell/navigation/way-out';
 import { useAction } from '@/shell/use-action';
 import { Button, Card, Text, TextField } from '@/ui';
 import { examErrorKey } from '../../exam-error';
@@ -33,6 +34,7 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
   const [text, setText] = useState(begun?.text ?? task?.text ?? '');
   const [waitsSince, setWaitsSince] = useState(begun?.since);
   const { busy: isSending, failure, run } = useAction();
+  const askBeforeLoss = useLossQuestion();
 
   const countsCharacters = task?.countUnit === 'characters';
   const count = lengthOf(text, task?.countUnit);
@@ -59,6 +61,8 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
     forgetRewrite(address, grade.id);
     onClose();
   };
+  const askToCancel = () =>
+    text === (task?.text ?? '') ? cancel() : askBeforeLoss(cancel, t('exam.writing.result.cancel'));
 
   return (
     <View style={styles.editor}>
@@ -88,7 +92,13 @@ export function RewriteEditor({ address, task, grade, onClose }: RewriteEditorPr
         disabled={isSending || count < least}
         onPress={send}
       />
-      <Button label={t('exam.writing.result.cancel')} variant="text" size="sm" disabled={isSending} onPress={cancel} />
+      <Button
+        label={t('exam.writing.result.cancel')}
+        variant="text"
+        size="sm"
+        disabled={isSending}
+        onPress={askToCancel}
+      />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countCharacters } from '@/core/characters';
@@ -12,18 +12,17 @@ import { canPractise, OWN_SENTENCE_MAX, tidy } from './own-sentences';
 
 type OwnSentenceFormProps = {
   header: ReactNode;
-  firstText: string;
+  text: string;
   recent: readonly string[];
   /** What went wrong with the last take. */
   problem: GradeProblem | null;
-  onEdit: () => void;
-  onStart: (text: string) => void;
+  onChange: (text: string) => void;
+  onStart: () => void;
 };
 
-export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, onStart }: OwnSentenceFormProps) {
+export function OwnSentenceForm({ header, text, recent, problem, onChange, onStart }: OwnSentenceFormProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const [text, setText] = useState(firstText);
   const sentence = tidy(text);
   const count = { n: countCharacters(sentence), max: OWN_SENTENCE_MAX };
   const isTooLong = count.n > count.max;
@@ -32,7 +31,7 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
     <Screen
       avoidKeyboard
       spacing={20}
-      footer={<Button label={t('ownSentence.start')} disabled={!canPractise(sentence)} onPress={() => onStart(text)} />}
+      footer={<Button label={t('ownSentence.start')} disabled={!canPractise(sentence)} onPress={onStart} />}
     >
       {header}
       <PageTitle title={t('ownSentence.title')} sub={t('ownSentence.intro')} variant="h2" subVariant="bodyS" gap={8} />
@@ -42,10 +41,7 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
           value={text}
           hasError={isTooLong}
           idleBorder={1.5}
-          onChangeText={(next) => {
-            setText(next);
-            onEdit();
-          }}
+          onChangeText={onChange}
           autoCapitalize="sentences"
           placeholder={t('ownSentence.placeholder')}
           placeholderTextColor={colors.muted}
@@ -66,7 +62,7 @@ export function OwnSentenceForm({ header, firstText, recent, problem, onEdit, on
         </View>
       </View>
       {problem && <GradeProblemBanner problem={problem} />}
-      {recent.length > 0 && <Recent sentences={recent} onPick={setText} />}
+      {recent.length > 0 && <Recent sentences={recent} onPick={onChange} />}
       <Banner message={t('ownSentence.syntheticNote')} />
     </Screen>
   );

@@ -7,6 +7,7 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { useBackAnswer, useGoBack } from '@/shell/navigation/go-back';
+import { useLossQuestion } from '@/shell/navigation/way-out';
 import { syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
 import type { Take } from '@/sound/device.types';
@@ -41,6 +42,7 @@ export function OwnSentenceScreen() {
   const { colors } = usePalette();
   const router = useRouter();
   const leave = useGoBack('/');
+  const askBeforeLoss = useLossQuestion();
   const playback = usePlayback();
   const { labReadAloudMaxS } = useRemoteConfig();
   const [mode, setMode] = useState<'compose' | 'record' | 'result'>('compose');
@@ -75,10 +77,13 @@ export function OwnSentenceScreen() {
     problemOf,
   });
 
+  // One that was graded is among the recent ones.
+  const askToLeave = () => (sentence === '' || recent.includes(sentence) ? leave() : askBeforeLoss(leave));
+
   function goBack() {
     playback.stop();
     reading.letGo();
-    if (mode === 'compose') leave();
+    if (mode === 'compose') askToLeave();
     else setMode(mode === 'result' ? 'record' : 'compose');
   }
   useBackAnswer(goBack);
@@ -97,15 +102,17 @@ export function OwnSentenceScreen() {
     return (
       <OwnSentenceForm
         header={header}
-        firstText={text}
+        text={text}
         recent={recent}
         problem={reading.problem}
-        onEdit={reading.clearProblem}
-        onStart={(next) => {
+        onChange={(next) => {
           reading.clearProblem();
           setText(next);
+        }}
+        onStart={() => {
+          reading.clearProblem();
           setMode('record');
-          playModel(playback, 'sample', { text: tidy(next) });
+          playModel(playback, 'sample', { text: sentence });
         }}
       />
     );

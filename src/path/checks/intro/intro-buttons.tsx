@@ -6,6 +6,7 @@ import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useStillHere } from '@/shell/navigation/still-here';
+import { useLossQuestion } from '@/shell/navigation/way-out';
 import { useAction } from '@/shell/use-action';
 import { PathButton, TapShield } from '@/ui';
 import { doneCount, snooze } from '../../due/check-schedule';
@@ -22,6 +23,7 @@ export function IntroButtons({ attempt, restart, onRestartFailed }: IntroButtons
   const { t, i18n } = useTranslation();
   const goBack = useGoBack(PATH_ROUTES.home);
   const isStillHere = useStillHere();
+  const askBeforeLoss = useLossQuestion();
   const { busy, run } = useAction();
   const { kind, ref, sections } = attempt;
   const done = doneCount(attempt);
@@ -55,7 +57,7 @@ export function IntroButtons({ attempt, restart, onRestartFailed }: IntroButtons
           variant="secondary"
           label={t('checks.intro.restart')}
           disabled={busy}
-          onPress={() => void startOver()}
+          onPress={() => askBeforeLoss(() => void startOver(), t('checks.intro.restart'))}
         />
       )}
       <PathButton variant="quiet" label={t('checks.intro.later')} onPress={putOff} />

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { loadErrorText } from '@/block-kit';
-import { TopRow, useWayOut } from '@/blocks';
+import { TopRow } from '@/blocks';
 import { useAsync } from '@/core/use-async';
 import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import type { CheckAttempt } from '@/services/http/path/checks.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useWayOut } from '@/shell/navigation/way-out';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, WaitBlock } from '@/ui';
 import { doneCount, doneKeys, nextSection } from '../../due/check-schedule';

@@ -31,6 +31,20 @@ it('plays the airport through its rescue, and opens the next floor at the end', 
   await expect(conversation.suggestions(sessionId)).rejects.toMatchObject({ code: 'not_found' });
 });
 
+it('goes on with a conversation that was left, until it has ended', async () => {
+  const own = createMockConversation(newLearned(), { latencyMs: 0 });
+  const { sessionId } = await own.start('airport');
+  await own.submitTurn(sessionId, TAKE);
+  const again = await own.start('airport');
+  expect([again.sessionId, again.history.map(({ id }) => id), again.turns?.done]).toEqual([
+    sessionId,
+    ['a0', 'u1', 'a1'],
+    1,
+  ]);
+  await own.end(sessionId);
+  expect((await own.start('airport')).history).toHaveLength(1);
+});
+
 it.each([
   ['rescue', { elapsedSeconds: 185, pending: { kind: 'rescue' } }],
   ['busy', { elapsedSeconds: 252, pending: { voice: 'fallback', turn: 1, ai: { id: 'a2' } } }],

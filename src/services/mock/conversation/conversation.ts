@@ -1,7 +1,11 @@
 import { getLearnerL1, getTarget } from '@/core/target';
 import { ServiceError } from '../../errors';
 import type { ConversationService } from '../../http/conversation/conversation';
-import type { ConversationSession, ConversationSummary } from '../../http/conversation/conversation.records';
+import type {
+  ConversationSession,
+  ConversationSummary,
+  TurnOutcome,
+} from '../../http/conversation/conversation.records';
 import type { StartOptions } from '../../http/conversation/conversation.types';
 import { delay, type Latency } from '../delay';
 import { inLocale } from './by-locale';
@@ -12,6 +16,8 @@ import { GENERIC_SCRIPT, SCRIPTS } from './scripts';
 
 export function createMockConversation(learned: Learned, { latencyMs = 700 }: Latency = {}): ConversationService {
   const plays = new Map<string, Play>();
+  /** The latest conversation of each scenario, as it stands. */
+  const latest = new Map<string, ConversationSession>();
 
   function playOf(sessionId: string, code: 'network' | 'not_found'): Play {
     const play = plays.get(sessionId);
@@ -22,14 +28,23 @@ export function createMockConversation(learned: Learned, { latencyMs = 700 }: La
   return {
     async start(id, options = {}) {
       await delay(latencyMs / 2);
+      const place = JSON.stringify([id, options]);
+      const left = latest.get(place);
+      const earlier = left && plays.get(left.sessionId);
+      if (earlier && earlier.said.length > 0 && !earlier.hasEnded && !earlier.isCompleted) return left;
       const sessionId = `s${plays.size + 1}`;
       const { play, session } = open(learned, sessionId, id, options);
       plays.set(sessionId, play);
+      latest.set(place, session);
       return session;
     },
     async submitTurn(sessionId, _take, _send, spoken) {
       await delay(latencyMs);
-      return takeTurn(playOf(sessionId, 'network'), spoken);
+      const outcome = takeTurn(playOf(sessionId, 'network'), spoken);
+      for (const [place, session] of latest) {
+        if (session.sessionId === sessionId) latest.set(place, afterTurn(session, outcome));
+      }
+      return outcome;
     },
     async end(sessionId, uiLocale) {
       await delay(latencyMs);
@@ -65,6 +80,17 @@ export function createMockConversation(learned: Learned, { latencyMs = 700 }: La
         concept: null,
       };
     },
+  };
+}
+
+function afterTurn(session: ConversationSession, outcome: TurnOutcome): ConversationSession {
+  if (outcome.kind === 'rescue') return { ...session, pending: outcome };
+  const { turns, history } = session;
+  return {
+    ...session,
+    pending: null,
+    history: [...history, outcome.learner, outcome.ai],
+    turns: turns && { ...turns, done: turns.done + 1 },
   };
 }
 

@@ -9,6 +9,7 @@ import type { LibraryText } from '@/services/http/home/library.records';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
+import { useExit } from '@/shell/navigation/way-out';
 import { useAction } from '@/shell/use-action';
 import { Banner, Button, DataPending, Header, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
@@ -24,7 +25,7 @@ async function openItem(itemId: string) {
 export function LibraryItemScreen({ itemId }: { itemId: string }) {
   const close = useGoBack(PATH_ROUTES.library);
   const opened = useAsync(() => openItem(itemId));
-  if (opened.status === 'ready') return <OpenItem {...opened.data} onClose={close} />;
+  if (opened.status === 'ready') return <OpenItem {...opened.data} />;
   return (
     <Screen spacing={16}>
       <Header leading="back" onLeadingPress={close} />
@@ -39,13 +40,14 @@ function useIsFromLibrary() {
   return !below || below.name === 'library/index';
 }
 
-function OpenItem({ item, openedAt, onClose }: { item: LibraryText; openedAt: number; onClose: () => void }) {
+function OpenItem({ item, openedAt }: { item: LibraryText; openedAt: number }) {
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [answers, setAnswers] = useState<Readonly<Record<string, string>>>({});
   const [result, setResult] = useState<BlockResult | null>(null);
   const sending = useAction();
   const isFromLibrary = useIsFromLibrary();
+  const { exit } = useExit(PATH_ROUTES.library, () => !result && Object.keys(answers).length > 1);
   const isComplete = item.questions.every(({ n }) => answers[n]?.trim());
 
   function answer(key: string, text: string) {
@@ -59,7 +61,7 @@ function OpenItem({ item, openedAt, onClose }: { item: LibraryText; openedAt: nu
 
   const footer = result ? (
     <TapShield>
-      <Button label={t(isFromLibrary ? 'library.back' : 'common.back')} onPress={onClose} />
+      <Button label={t(isFromLibrary ? 'library.back' : 'common.back')} onPress={exit} />
     </TapShield>
   ) : (
     <View style={styles.submit}>
@@ -74,7 +76,7 @@ function OpenItem({ item, openedAt, onClose }: { item: LibraryText; openedAt: nu
   );
   return (
     <Screen avoidKeyboard spacing={16} footer={footer}>
-      <Header leading="back" onLeadingPress={onClose} />
+      <Header leading="back" onLeadingPress={exit} />
       <View style={styles.title}>
         <Text variant="overline" style={{ color: skills[KINDS[item.kind].skill].fg }}>
           {t(`library.kind.${item.kind}`)}

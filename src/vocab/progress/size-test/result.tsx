@@ -25,9 +25,9 @@ export function Result({ testId, queue, onNewTest }: ResultProps) {
   const router = useRouter();
   const result = useAsync(() => finish(testId, queue).catch(logged('vocab.sizeTest.finish')));
 
-  if (result.status === 'loading') return <Pause waitsFor="scoring" />;
+  if (result.status === 'loading') return <Pause hasWork waitsFor="scoring" />;
   if (result.status === 'error' && isRefused(result.error)) return <Pause trouble="refused" onRetry={onNewTest} />;
-  if (result.status === 'error') return <Pause trouble="finishFailed" onRetry={result.reload} />;
+  if (result.status === 'error') return <Pause hasWork trouble="finishFailed" onRetry={result.reload} />;
   const { sizeEst, tierSuggested, tierId } = result.data;
   const n = tierSuggested + 1;
   return (

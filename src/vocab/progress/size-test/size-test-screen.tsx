@@ -33,10 +33,12 @@ function RunningTest({ test: { testId, items, meanings }, onNewTest }: { test: S
   const { index } = walk;
   const total = items.length;
   const item = items[index];
+  const hasWork = index - walk.unheard > 1;
 
   // Nobody is to answer on for a test that the gateway no longer takes.
   if (isClosed) return <Pause trouble="refused" onRetry={onNewTest} />;
-  if (isSilent(walk, total)) return <Pause trouble="silent" onRetry={() => setWalk(backToUnheard(walk))} />;
+  if (isSilent(walk, total))
+    return <Pause hasWork={hasWork} trouble="silent" onRetry={() => setWalk(backToUnheard(walk))} />;
   if (!item) return <Result testId={testId} queue={queue} onNewTest={onNewTest} />;
 
   function answer(given: SizeTestAnswer) {
@@ -50,7 +52,7 @@ function RunningTest({ test: { testId, items, meanings }, onNewTest }: { test: S
 
   const place = t('vocabProgress.sizeTest.progress', { n: index + 1, total, count: minutesLeft(index, total) });
   return (
-    <TestPage key={item.id}>
+    <TestPage key={item.id} hasWork={hasWork}>
       <Text variant="small" weight="semibold" tone="muted" aria-live="polite">
         {place}
       </Text>

@@ -10,6 +10,7 @@ import { LevelChips } from '../../level-chips';
 import type { PadState } from '../../pad/pad-state';
 import { useNumeral } from '../../use-numeral';
 import { entryOf, LEVEL_IDS, type LevelEntry, levelsOf, nextCharStep, planSteps } from '../plan';
+import type { Progress } from '../progress';
 import { ViewStep } from './view-step';
 import { WriteStep } from './write-step';
 
@@ -18,33 +19,39 @@ type PracticeProps = {
   /** The pad's side; 0 until the width is known. */
   side: number;
   isOpening: boolean;
+  start: Progress;
+  /** A step is done, and its entry gathered. */
+  onProgress: (progress: Progress) => void;
   onOver: (entries: readonly LevelEntry[]) => void;
 };
 
-type Progress = { index: number; startedAt: number; entries: readonly LevelEntry[] };
-
 /** Leads through the steps of one attempt, and gathers an entry for each. */
-export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
+export function Practice({ block, side, isOpening, start, onProgress, onOver }: PracticeProps) {
   const { t } = useTranslation();
   const numeral = useNumeral();
   const isLow = useIsLowWindow();
   const { chars, steps } = planSteps(block);
-  const [{ index, startedAt, entries }, setProgress] = useState<Progress>(() => ({
-    index: 0,
-    startedAt: activeNow(),
-    entries: [],
-  }));
+  const [{ index, startedAt, entries }, setProgress] = useState(() => ({ ...start, startedAt: activeNow() }));
   const step = steps[index];
   const char = step && chars[step.char];
   if (!step || !char) return null;
   const { level } = step;
-  const keepsTitleInView = isOpening && index === 0 && !(isLow && level >= 2);
+  const keepsTitleInView = isOpening && index === start.index && !(isLow && level >= 2);
   const nextLabel = t(index === steps.length - 1 ? 'handwrite.finish' : 'handwrite.next');
 
   const withEntry = (pad: PadState | null, skipped = false) =>
     level === 0 ? entries : [...entries, entryOf(char, level, pad, activeNow() - startedAt, skipped)];
-  const moveTo = (next: number, gathered: readonly LevelEntry[]) =>
-    next < steps.length ? setProgress({ index: next, startedAt: activeNow(), entries: gathered }) : onOver(gathered);
+  function moveTo(next: number, gathered: readonly LevelEntry[]) {
+    onProgress({ index: next, entries: gathered });
+    if (next < steps.length) setProgress({ index: next, startedAt: activeNow(), entries: gathered });
+    else onOver(gathered);
+  }
+  /** The learner still looks at what they have written. */
+  function complete(pad: PadState) {
+    const gathered = withEntry(pad);
+    onProgress({ index: index + 1, entries: gathered });
+    setProgress({ index, startedAt, entries: gathered });
+  }
 
   const header = (
     <View style={styles.header}>
@@ -83,7 +90,7 @@ export function Practice({ block, side, isOpening, onOver }: PracticeProps) {
             tolerance={block.tolerance}
             side={side}
             nextLabel={nextLabel}
-            onComplete={(pad) => setProgress({ index, startedAt, entries: withEntry(pad) })}
+            onComplete={complete}
             onNext={() => moveTo(index + 1, entries)}
             onSkip={(pad) => moveTo(nextCharStep(steps, index), withEntry(pad, true))}
           />

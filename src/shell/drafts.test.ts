@@ -1,6 +1,6 @@
 import { storage } from '@/core/storage';
 import { setTarget } from '@/core/target';
-import { readDraft, writeDraft } from './drafts';
+import { readDraft, scopeInTarget, writeDraft } from './drafts';
 
 const KEY = 'blocks.draft.check:K5.listening';
 const TWO_WEEKS = 1_209_600_000;
@@ -13,13 +13,12 @@ it('keeps a draft for exactly two weeks, and until it is emptied', () => {
   expect(storage.getText(KEY)).toBeUndefined();
 });
 
-it('keeps the drafts of each language apart', () => {
-  writeDraft('check:K5', 'listening', { text: 'noon' });
-  setTarget('yue');
-  expect(readDraft('check:K5', 'listening')).toBeNull();
-  writeDraft('check:K5', 'listening', null);
-  setTarget('en');
-  expect(readDraft('check:K5', 'listening')).toEqual({ text: 'noon' });
+it('tells the scopes of two languages apart, and leaves the English ones as they were', () => {
+  const scopes = ['yue', 'en'].map((target) => {
+    setTarget(target);
+    return scopeInTarget('check:K5');
+  });
+  expect(scopes).toEqual(['yue:check:K5', 'check:K5']);
 });
 
 it.each([
