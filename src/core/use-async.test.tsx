@@ -50,3 +50,35 @@ it('loads again, without the old data, when the target language changes', async 
   expect(result.current).toMatchObject({ data: 'Spanish words' });
   expect(calls).toHaveLength(2);
 });
+
+it('waits briefly for an extra, goes on without it, and takes it in when it comes', async () => {
+  jest.useFakeTimers();
+  const [data, extras] = [loader(), loader()];
+  const { result } = renderHook(() =>
+    useAsync(data.load, () => ({ name: extras.load(), count: Promise.reject(new Error('offline')) })),
+  );
+  await data.answer(0, 'words');
+  expect(result.current.status).toBe('loading');
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(result.current).toMatchObject({ status: 'ready', data: 'words', extras: {} });
+  await extras.answer(0, 'Late');
+  expect(result.current).toMatchObject({ status: 'ready', data: 'words', extras: { name: 'Late' } });
+
+  // It stands in until the next has come, or has failed.
+  act(() => result.current.refresh());
+  await data.answer(1, 'newer words');
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(result.current).toMatchObject({ data: 'newer words', extras: { name: 'Late' } });
+  await act(async () => extras.calls[1]?.reject(new Error('offline')));
+  expect(result.current.extras.name).toBeUndefined();
+  jest.useRealTimers();
+});
+
+it('hands a refresh what is shown, which may stay', async () => {
+  const { load, calls, answer } = loader();
+  const { result } = renderHook(() => useAsync((shown?: string) => load().catch(() => `still ${shown}`)));
+  await answer(0, 'first');
+  act(() => result.current.refresh());
+  await act(async () => calls[1]?.reject(new Error('offline')));
+  expect(result.current).toMatchObject({ data: 'still first' });
+});

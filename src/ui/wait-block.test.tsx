@@ -27,3 +27,10 @@ it('shows nothing at first, then a skeleton, then a way on that a screen reader 
   expect(onRetry).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Taking longer than usual')).toBeTruthy();
 });
+
+it('names no way on where there is none', () => {
+  render(<WaitBlock />);
+  act(() => jest.advanceTimersByTime(10_000));
+  screen.getByText('Taking longer than usual');
+  expect(screen.queryByText(/try again/)).toBeNull();
+});

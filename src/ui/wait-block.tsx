@@ -18,6 +18,7 @@ type WaitBlockProps = {
   label?: string;
   /** Shows the label above the skeleton as well. */
   note?: boolean;
+  /** Offered after a while. */
   onRetry?: () => void;
 };
 
@@ -41,8 +42,14 @@ export function WaitBlock({ layout = 'list', label, note = false, onRetry }: Wai
       )}
       {stage === 'slow' && (
         <View style={styles.notice}>
-          <Banner title={t('common.slowTitle')} message={t('common.slowBody')} />
-          {onRetry && <Button label={t('common.retry')} variant="secondary" size="sm" onPress={onRetry} />}
+          {onRetry ? (
+            <>
+              <Banner title={t('common.slowTitle')} message={t('common.slowBody')} />
+              <Button label={t('common.retry')} variant="secondary" size="sm" onPress={onRetry} />
+            </>
+          ) : (
+            <Banner message={t('common.slowTitle')} />
+          )}
         </View>
       )}
       {/* Only the skeleton is one element for screen readers: around the notice it would hide the retry button. */}

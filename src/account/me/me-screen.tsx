@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type AsyncState, useAsync, useRefreshOnFocus } from '@/core/use-async';
+import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { Profile } from '@/services/http/account/profile.records';
 import { useLanguageCatalog } from '@/shell/languages/language-catalog';
@@ -17,9 +17,9 @@ export function MeScreen() {
   const { t } = useTranslation();
   useGuide('me');
   // Loaded again at each visit, for the sounds that were practised since. Without a connection what is shown stays.
-  const profile: AsyncState<Profile> = useAsync(() =>
+  const profile = useAsync<Profile>((shown) =>
     services.profile.get().catch((error) => {
-      if (profile.status === 'ready') return profile.data;
+      if (shown) return shown;
       throw error;
     }),
   );

@@ -30,7 +30,7 @@ export function WeeklyGoalScreen() {
   return (
     <Screen spacing={20}>
       <SettingsHeader title={t('weeklyGoal.title')} />
-      {goal.status === 'loading' && <WaitBlock layout="cards" label={t('weeklyGoal.loading')} />}
+      {goal.status === 'loading' && <WaitBlock layout="cards" label={t('weeklyGoal.loading')} onRetry={goal.reload} />}
       {goal.status === 'error' && <DataPending load={goal} failedText={t('weeklyGoal.failed')} />}
       {goal.status === 'ready' && <Goal loaded={goal.data} onLost={goal.reload} />}
     </Screen>

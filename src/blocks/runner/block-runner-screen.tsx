@@ -27,17 +27,12 @@ export function BlockRunnerScreen({ unitId, blockId }: BlockAddress) {
   return <Runner key={`${unitId}/${blockId} ${visit}`} unitId={unitId} blockId={blockId} onOutdated={beginAnew} />;
 }
 
-async function loadBlock(unitId: string, blockId: string) {
-  const [unit, block] = await Promise.all([
-    // Without its unit a block can still be played; only its place and the next block aren't known.
-    services.path.unit(unitId).catch((error: unknown) => {
-      logFailure('block.unit', error);
-      return null;
-    }),
-    services.blocks.get(unitId, blockId),
-  ]);
-  return { unit, block };
-}
+/** Without its unit a block can still be played; only its place and the next block aren't known. */
+const loadUnit = (unitId: string) =>
+  services.path.unit(unitId).catch((error: unknown) => {
+    logFailure('block.unit', error);
+    return null;
+  });
 
 function attemptAt(unitId: string, blockId: string) {
   const target = getTarget();
@@ -55,7 +50,10 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [attempt] = useState(() => attemptAt(unitId, blockId));
-  const load = useAsync(() => loadBlock(unitId, blockId));
+  const load = useAsync(
+    () => services.blocks.get(unitId, blockId),
+    () => ({ unit: loadUnit(unitId) }),
+  );
   useRefreshOnFocus(() => attempt.isOutdated() && onOutdated());
   const progress = useSessionProgress(unitId);
   const { leave, exit, askBefore, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
@@ -74,7 +72,8 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
     return () => reportUnit.clear(unitId);
   }, [unitId]);
 
-  const { unit, block } = load.status === 'ready' ? load.data : { unit: null, block: null };
+  const block = load.status === 'ready' ? load.data : null;
+  const { unit } = load.extras;
   const blocks = unit?.blocks ?? [];
   const { position, done } = placeOf(mergeProgress(blocks, progress), blockId);
   const place = t('blocks.position', { n: position.index + 1, count: position.count });

@@ -51,6 +51,39 @@ it('lets a turn that is on its way arrive before it ends the conversation, also 
   expect([before, partner.end.mock.calls.length]).toEqual([0, 1]);
 });
 
+it('lets the learner go before the summary is there', async () => {
+  const ended = later<ConversationSummary>();
+  partner.end.mockReturnValue(ended.promise);
+  await openSummary();
+  await press('Done');
+  expect(here()).toBe('/today');
+  await ended.arrive(summaryOf());
+});
+
+it.each([
+  ['brings a lost turn to the gateway before it ends the conversation', null, 'You just spoke English for 1 minute'],
+  ['ends nothing while there is no connection', 'network', 'Could not load the summary.'],
+  ['calls no conversation empty of which the only turn failed', 'server_error', 'Could not load the summary.'],
+] as const)('%s', async (_name, failure, shown) => {
+  const events: string[] = [];
+  partner.submitTurn.mockRejectedValue(new ServiceError('server_error'));
+  partner.end.mockImplementation(async () => {
+    events.push('end');
+    return summaryOf(failure ? { own_turns: 0, speaking_seconds: 0 } : {});
+  });
+  await openConversation();
+  await speak();
+  partner.submitTurn.mockImplementation(async (_session, _take, { requestId }) => {
+    events.push(requestId === partner.submitTurn.mock.calls[0][2].requestId ? 'same turn' : 'new turn');
+    if (failure) throw new ServiceError(failure);
+    return replyOf(1);
+  });
+  await press('End conversation');
+  await pass(1000);
+  screen.getByText(shown, { exact: false });
+  expect([...new Set(events)]).toEqual(failure === 'network' ? ['same turn'] : ['same turn', 'end']);
+});
+
 it('has the scenario begin anew only once the conversation has ended', async () => {
   const ended = later<ConversationSummary>();
   partner.end.mockReturnValue(ended.promise);

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatDuration } from '@/core/formatters';
@@ -7,6 +6,7 @@ import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { practiseLink } from '@/lab';
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
 import { openHome } from '@/shell/navigation/go-back';
@@ -14,21 +14,29 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
-import { lastTurnSettled, noteTurn } from '../turns/last-turn';
+import { isTurnMissing, lastTurnArrived, noteEnd } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
+
+const isEmpty = ({ ownTurns, speakingSeconds }: ConversationSummary) => ownTurns === 0 && speakingSeconds === 0;
+
+async function endConversation(sessionId: string, language: string) {
+  await lastTurnArrived(sessionId);
+  const summary = await services.conversation.end(sessionId, language);
+  // Something was said, though the gateway knows of nothing.
+  if (isEmpty(summary) && isTurnMissing(sessionId)) throw new ServiceError('server_error', 'the only turn is missing');
+  return summary;
+}
 
 /** Ends the conversation on the gateway, and shows what it brought. */
 export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
-  // Not asked again at a retry, which would then wait for the try before it.
-  const [turnSettled] = useState(() => lastTurnSettled(place.sessionId));
   const summary = useAsync(() => {
-    const ended = turnSettled.then(() => services.conversation.end(place.sessionId, i18n.language));
+    const ended = endConversation(place.sessionId, i18n.language);
     // Whoever begins the same scenario meanwhile would otherwise take up the conversation that is being ended.
-    noteTurn(place.sessionId, ended);
+    noteEnd(place.sessionId, ended);
     return ended;
   });
   useGuide('summary', { when: summary.status === 'ready' });
@@ -37,9 +45,10 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
     if (isStillHere()) openHome();
   }
 
+  const doneButton = <Button variant="secondary" label={t('summary.done')} onPress={done} />;
   if (summary.status === 'loading') {
     return (
-      <Screen guideRoom>
+      <Screen guideRoom footer={doneButton}>
         <WaitBlock note layout="cards" label={t('summary.preparing')} onRetry={summary.reload} />
       </Screen>
     );
@@ -56,9 +65,9 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { data } = summary;
   const scenarioId = place.scenarioId || data.scenarioId;
   const scenario = scenarioTitle(t, scenarioId, data);
-  if (data.ownTurns === 0 && data.speakingSeconds === 0) {
+  if (isEmpty(data)) {
     return (
-      <Screen guideRoom spacing={16} footer={<Button variant="secondary" label={t('summary.done')} onPress={done} />}>
+      <Screen guideRoom spacing={16} footer={doneButton}>
         <Heading scenario={scenario} title={t('summary.emptyTitle')} />
         <Banner message={t('summary.emptyBody')} />
       </Screen>

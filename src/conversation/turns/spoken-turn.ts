@@ -55,11 +55,11 @@ export function createSpokenTurn(sessionId: string, take: Take) {
 
     const answer = live
       ? liveOrFile(live, sendFile, (fallback) => {
+          if (fallback.reason === 'network') unansweredId = requestId;
+          else requestId = newRequestId('t');
           if (!isWanted()) throw fallback;
           logFailure('conversation.live', fallback);
           isLive = false;
-          if (fallback.reason === 'network') unansweredId = requestId;
-          else requestId = newRequestId('t');
         })
       : sendFile();
     const outcome = await answer.catch((error: unknown) => {

@@ -19,7 +19,7 @@ import {
   waitsForTap,
 } from './conversation-state';
 import { newRequestId } from './ids';
-import { lastTurnSettled, noteTurn } from './last-turn';
+import { conversationSettled, noteTurn } from './last-turn';
 import { createLiveTurn, type LiveUpload } from './live/live-turn';
 import { createSpokenTurn, type ReportTiming, type SpokenTurn } from './spoken-turn';
 import { countHandsFreeTurn } from './voice-hint';
@@ -75,7 +75,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     const isWanted = stillWanted();
     try {
       const last = sessionOf.get(scenarioId);
-      if (last) await lastTurnSettled(last);
+      if (last) await conversationSettled(last);
       if (!isWanted()) return;
       const session = await services.conversation.start(scenarioId, options);
       if (!isWanted()) return;
@@ -103,7 +103,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     try {
       if (mayLackTurn && (await showMissedTurn(isWanted))) return;
       const answer = turn.send({ releasedAt, spoken, live: upload, isWanted });
-      noteTurn(turn.sessionId, answer);
+      noteTurn(turn.sessionId, answer, () => turn.send({ releasedAt, spoken, isWanted: () => true }));
       const { outcome, report } = await answer;
       if (!isWanted()) return;
       lastTurn = null;

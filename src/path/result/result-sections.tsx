@@ -26,7 +26,10 @@ export function ResultHead({ title, summary }: { title: string; summary: UnitSum
           value={score === null ? t('unitResult.noScore') : t('unitResult.percent', { value: Math.round(score * 100) })}
           label={t('unitResult.statScore')}
         />
-        <StatTile value={String(solidCount)} label={t('unitResult.statSolid', { count: solidCount })} />
+        <StatTile
+          value={solidCount === null ? t('unitResult.noScore') : String(solidCount)}
+          label={t('unitResult.statSolid', { count: solidCount ?? 0 })}
+        />
       </View>
     </>
   );

@@ -16,7 +16,10 @@ import { summarize, type UnitSummary } from './unit-summary';
 
 export function UnitResultScreen({ unitId }: { unitId: string }) {
   const { path, microSkills } = services;
-  const load = useAsync(() => Promise.all([path.unit(unitId), microSkills.map(), path.overview(), loadPlan()]));
+  const load = useAsync(
+    () => Promise.all([path.unit(unitId), path.overview()]),
+    () => ({ map: microSkills.map(), today: loadPlan() }),
+  );
   const progress = useSessionProgress(unitId);
   const isOnPath = usePathEnabled();
 
@@ -28,7 +31,8 @@ export function UnitResultScreen({ unitId }: { unitId: string }) {
       </Screen>
     );
   }
-  const [detail, map, overview, today] = load.data;
+  const [detail, overview] = load.data;
+  const { map, today } = load.extras;
   const summary = summarize({ ...detail, blocks: mergeProgress(detail.blocks, progress) }, map, overview, today);
   return (
     <Screen spacing={16} footer={<Footer unitId={unitId} summary={summary} />}>

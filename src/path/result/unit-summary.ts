@@ -7,12 +7,12 @@ import { requiredOf } from '../unit/unit-rules';
 
 const STATUS_RANK = { solid: 0, learning: 1, new: 2 };
 
-function trainedSkills(blocks: PathUnitBlock[], map: SkillMap) {
+function trainedSkills(blocks: PathUnitBlock[], map: SkillMap | undefined) {
   const counts = new Map<string, number>();
   for (const id of blocks.flatMap(({ microSkills }) => microSkills)) counts.set(id, (counts.get(id) ?? 0) + 1);
   return [...counts]
     .flatMap(([id, blocks]) => {
-      const skill = map.microSkills.find((entry) => entry.id === id);
+      const skill = map?.microSkills.find((entry) => entry.id === id);
       return skill ? { id, title: skill.title, status: skill.status, mastery: skill.mastery, blocks } : [];
     })
     .sort((a, b) => STATUS_RANK[a.status] - STATUS_RANK[b.status] || b.mastery - a.mastery);
@@ -22,7 +22,7 @@ function trainedSkills(blocks: PathUnitBlock[], map: SkillMap) {
  * The gateway's proposal, else the next open unit of the path, else one that only today's plan knows. Never one that is
  * done, or can't be begun.
  */
-function unitAfter({ unit, next }: PathUnit, overview: PathOverview, today: PathTodayPlan) {
+function unitAfter({ unit, next }: PathUnit, overview: PathOverview, today: PathTodayPlan | undefined) {
   const path = orderedTopics(overview.topics).flatMap(({ title, units }) =>
     units.map((entry) => ({ ...entry, topic: title })),
   );
@@ -30,7 +30,9 @@ function unitAfter({ unit, next }: PathUnit, overview: PathOverview, today: Path
   const toDo = [...path.slice(place + 1), ...path].filter(
     (entry) => entry.id !== unit.id && entry.state !== 'done' && canOpenUnit(entry),
   );
-  const planned = today.steps.flatMap((step) => (step.kind === 'unit' && step.state === 'todo' && step.unit) || []);
+  const planned = (today?.steps ?? []).flatMap(
+    (step) => (step.kind === 'unit' && step.state === 'todo' && step.unit) || [],
+  );
   const found =
     toDo.find(({ id }) => id === next) ??
     toDo.find(({ state }) => state !== 'locked') ??
@@ -47,25 +49,31 @@ function checkAhead(overview: PathOverview) {
   return check.state === 'passed' ? null : check;
 }
 
-export function summarize(unit: PathUnit, map: SkillMap, overview: PathOverview, today: PathTodayPlan) {
+/** The figures of a map or a plan that hasn't come are left out. */
+export function summarize(
+  unit: PathUnit,
+  map: SkillMap | undefined,
+  overview: PathOverview,
+  today: PathTodayPlan | undefined,
+) {
   const required = requiredOf(unit.blocks);
   const done = required.filter(({ state }) => state === 'done');
   const scores = done.flatMap(({ score }) => score ?? []);
   const micro = trainedSkills(required, map);
   const allDone = required.length > 0 && done.length === required.length;
   const next = unitAfter(unit, overview, today);
-  const reviews = today.steps.find(({ kind, state }) => kind === 'review' && state === 'todo')?.reason.params.count;
+  const reviews = today?.steps.find(({ kind, state }) => kind === 'review' && state === 'todo')?.reason.params.count;
   return {
     allDone,
     blocksDone: done.length,
     blocksTotal: required.length,
     minutes: sum(done.map(({ minutes }) => minutes)),
     score: scores.length > 0 ? sum(scores) / scores.length : null,
-    solidCount: micro.filter(({ status }) => status === 'solid').length,
+    solidCount: map ? micro.filter(({ status }) => status === 'solid').length : null,
     micro,
     next,
     stageCheck: allDone && !next ? checkAhead(overview) : null,
-    weakest: map.microSkills.find(({ id }) => id === map.weakest[0])?.title ?? null,
+    weakest: map?.microSkills.find(({ id }) => id === map.weakest[0])?.title ?? null,
     reviews: typeof reviews === 'number' ? reviews : 0,
   };
 }

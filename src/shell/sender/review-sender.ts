@@ -73,3 +73,6 @@ export const reviewSender = {
     await Promise.all([words.sendFirst(tag), queue.sendFirst()]);
   },
 };
+
+/** Loads what is to count the answers that have only just been given. */
+export const afterReviews = <Data>(load: () => Promise<Data>): Promise<Data> => reviewSender.sendFirst().then(load);

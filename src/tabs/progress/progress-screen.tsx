@@ -15,19 +15,17 @@ import { ScaleBoard } from './scale-board';
 import { StagePanel } from './stage-panel';
 import { WeakPanel } from './weak-panel';
 
-async function loadProgress() {
-  // The overview only lends the stages their names.
-  const [map, overview] = await Promise.all([services.microSkills.map(), services.path.overview().catch(() => null)]);
-  return { map, stages: overview?.stages };
-}
-
 export function ProgressScreen() {
   const { t, i18n } = useTranslation();
-  const progress = useAsync(loadProgress);
+  const progress = useAsync(
+    () => services.microSkills.map(),
+    // It only lends the stages their names.
+    () => ({ overview: services.path.overview() }),
+  );
   useRefreshOnFocus(progress.refresh);
   const [showsAll, setShowsAll] = useState(false);
 
-  const { map, stages } = progress.status === 'ready' ? progress.data : {};
+  const map = progress.status === 'ready' ? progress.data : null;
   const groups = map ? groupByDomain(map.microSkills, showsAll ? undefined : map.stage) : [];
   const rows = groups.flatMap(({ rows }) => rows.map((skill, place) => ({ skill, opensDomain: place === 0 })));
   const end = map && (
@@ -50,7 +48,9 @@ export function ProgressScreen() {
       end={end}
     >
       <PageTitle title={t('progress.title')} />
-      {progress.status === 'loading' && <WaitBlock layout="cards" label={t('progress.loading')} />}
+      {progress.status === 'loading' && (
+        <WaitBlock layout="cards" label={t('progress.loading')} onRetry={progress.reload} />
+      )}
       {progress.status === 'error' && (
         <Panel>
           <Text variant="bodyS" aria-live="polite">
@@ -61,7 +61,7 @@ export function ProgressScreen() {
       )}
       {map && (
         <>
-          <StagePanel map={map} stages={stages} />
+          <StagePanel map={map} stages={progress.extras.overview?.stages} />
           {hasScale(map) ? <ScaleBoard map={map} /> : <CefrBoard skills={map.skills} />}
           <MinutesPanel map={map} />
           <WeakPanel rows={weakestRows(map)} />

@@ -45,7 +45,7 @@ export function SkillsScreen() {
     <Screen spacing={16} followsEnd={showsHistory} footer={footer}>
       <Header leading="back" onLeadingPress={goBack} />
       <PageTitle title={board ? t('skills.title', { target: targetName(t, board.target) }) : t('screens.skills')} />
-      {skills.status === 'loading' && <WaitBlock layout="cards" label={t('skills.loading')} />}
+      {skills.status === 'loading' && <WaitBlock layout="cards" label={t('skills.loading')} onRetry={skills.reload} />}
       {skills.status === 'error' && <RetryWarning message={t('skills.failed')} size="sm" onRetry={skills.reload} />}
       {board && <Board board={board} showsHistory={showsHistory} />}
     </Screen>

@@ -1,15 +1,12 @@
 import { useTranslation } from 'react-i18next';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
-import { reviewSender } from '@/shell/sender/review-sender';
+import { afterReviews } from '@/shell/sender/review-sender';
 import { Banner, PageTitle, RetryWarning, Screen, WaitBlock } from '@/ui';
 import { keepLesson, VocabHeader } from '../kit/vocab-header';
 import { cardsLeft } from '../review/load-cards';
 import { ExpressionBook } from './expression-book';
 import { NativeScenes } from './native-scenes';
-
-/** The numbers count what the learner has just answered. */
-const afterSending = <Data,>(load: () => Promise<Data>) => reviewSender.sendFirst().then(load);
 
 async function loadBook() {
   const [book, left] = await Promise.all([services.vocab.native(), cardsLeft()]);
@@ -18,8 +15,8 @@ async function loadBook() {
 
 export function NativeHomeScreen() {
   const { t } = useTranslation();
-  const overview = useAsync(() => afterSending(loadBook));
-  const scenes = useAsync(() => afterSending(() => services.vocab.scenes('native')));
+  const overview = useAsync(() => afterReviews(loadBook));
+  const scenes = useAsync(() => afterReviews(() => services.vocab.scenes('native')));
   useRefreshOnFocus(overview.refresh);
   useRefreshOnFocus(scenes.refresh);
 
@@ -40,7 +37,7 @@ export function NativeHomeScreen() {
       {isMissing && <Banner message={t('native.unavailable')} />}
       {book?.available && <ExpressionBook overview={book} />}
       {book?.available && scenes.status === 'ready' && <NativeScenes scenes={scenes.data} />}
-      {statuses.includes('loading') && <WaitBlock />}
+      {statuses.includes('loading') && <WaitBlock onRetry={reload} />}
     </Screen>
   );
 }

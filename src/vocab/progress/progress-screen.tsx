@@ -8,7 +8,7 @@ import { services } from '@/services';
 import type { VocabProgress } from '@/services/http/vocabulary/vocab.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { usePathEnabled } from '@/shell/navigation/path-access';
-import { reviewSender } from '@/shell/sender/review-sender';
+import { afterReviews } from '@/shell/sender/review-sender';
 import { Button, Card, DataPending, Header, PageTitle, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { loadCards } from '../review/load-cards';
@@ -18,30 +18,24 @@ import { Stat, StatRow } from './tiers/stat';
 import { TierLegend } from './tiers/tier-bar';
 import { TierCards } from './tiers/tier-cards';
 
-async function loadProgress(): Promise<VocabProgress> {
-  // Back from a lesson or a review, its answers may still be on their way: the figures are to include them.
-  await reviewSender.sendFirst();
-  const [progress, cards] = await Promise.all([
-    services.vocab.progress().catch(logged('vocab.progress')),
-    loadCards().catch(() => null),
-  ]);
-  // The gateway's count leaves out the cards of the path, and may hold some that are answered.
-  return cards ? { ...progress, dueToday: cards.queue.length } : progress;
-}
-
 export function ProgressScreen() {
   const { t } = useTranslation();
   useGuide('vocabProgress');
   const goBack = useGoBack('/');
   const isOnPath = usePathEnabled();
-  const load = useAsync(loadProgress);
+  const load = useAsync(
+    () => afterReviews(() => services.vocab.progress().catch(logged('vocab.progress'))),
+    () => ({ cards: afterReviews(loadCards) }),
+  );
   const scenes = useAsync(() => services.vocab.scenes());
   useRefreshOnFocus(load.refresh);
   const progress = load.status === 'ready' ? load.data : null;
+  // The gateway's count leaves out the cards of the path, and may hold some that are answered.
+  const dueToday = load.extras.cards?.queue.length ?? progress?.dueToday ?? 0;
   const hasScenes = scenes.status === 'ready' && scenes.data.length > 0;
 
   return (
-    <Screen spacing={16} footer={progress && <WaysOn progress={progress} hasScenes={hasScenes} />}>
+    <Screen spacing={16} footer={progress && <WaysOn progress={progress} dueToday={dueToday} hasScenes={hasScenes} />}>
       <Header leading="back" onLeadingPress={goBack} />
       <PageTitle kicker={t('vocabProgress.overline', { target: targetName(t) })} title={t('vocabProgress.title')} />
       <DataPending load={load} layout="cards" failedText={t('vocabProgress.loadFailed')} />
@@ -105,10 +99,11 @@ function TierUpNotice() {
   );
 }
 
-function WaysOn({ progress, hasScenes }: { progress: VocabProgress; hasScenes: boolean }) {
+type WaysOnProps = { progress: VocabProgress; dueToday: number; hasScenes: boolean };
+
+function WaysOn({ progress: { sizeTest, sizeEst }, dueToday, hasScenes }: WaysOnProps) {
   const { t } = useTranslation();
   const router = useRouter();
-  const { dueToday, sizeTest, sizeEst } = progress;
   return (
     <View style={styles.ways}>
       {hasScenes && (

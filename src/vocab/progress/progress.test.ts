@@ -106,6 +106,11 @@ describe('the word list', () => {
     expect([shown().length, result.current.isGrowing, words.mock.lastCall?.[1]?.limit]).toEqual([300, false, 60]);
     await act(async () => void result.current.refresh());
     expect(words.mock.lastCall?.[1]?.limit).toBe(200);
+    // Back without a connection.
+    words.mockRejectedValue(new ServiceError('network'));
+    await answer(2, 'c');
+    await act(async () => void result.current.refresh());
+    expect([shown(), result.current.isGrowing]).toEqual(['c', false]);
   });
 
   it('waits for the reviews of the lesson before it', async () => {

@@ -1,3 +1,4 @@
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { isPathEnabled } from '@/shell/navigation/path-access';
 import { reviewSender } from '@/shell/sender/review-sender';
@@ -10,26 +11,37 @@ export const answeredCards = () =>
     ...reviewSender.unsentQueueAnswers().map((answer) => answer.cardId),
   ]);
 
-/** The cards that a review asks. It can do without those of the path: `hasPathCards` tells whether they came. */
-export async function loadCards(only?: 'grammar') {
-  // Noted before asking: an answer that arrives meanwhile leaves the sender, and may yet be missing from the reply.
+/** The learner's day, with the cards that were answered before it was asked for: its reply may not know of them yet. */
+export async function loadDay() {
   const answered = answeredCards();
-  const [today, path] = await Promise.all([
-    services.vocab.today(),
-    isPathEnabled() ? services.reviewQueue.queue().catch(() => null) : null,
-  ]);
-  const due = buildQueue(today, only, path?.cards);
+  return { answered, today: await services.vocab.today() };
+}
+
+/** A review can do without the cards of the path. Null while that is closed. */
+export const loadPathCards = async () => (isPathEnabled() ? (await services.reviewQueue.queue()).cards : null);
+
+type Day = Awaited<ReturnType<typeof loadDay>>;
+type PathCards = Awaited<ReturnType<typeof loadPathCards>>;
+
+/** The cards that a review asks. */
+export function cardsToAsk({ today, answered }: Day, pathCards: PathCards = null, only?: 'grammar') {
+  const due = buildQueue(today, only, pathCards ?? []);
   const queue = due.filter((entry) => !answered.has(cardId(entry)));
-  return { queue, hasPathCards: path !== null, leavesOut: queue.length < due.length };
+  return { queue, leavesOut: queue.length < due.length };
+}
+
+export async function loadCards() {
+  const [day, pathCards] = await Promise.all([loadDay(), loadPathCards().catch(() => null)]);
+  return { ...cardsToAsk(day, pathCards), hasPathCards: pathCards !== null };
 }
 
 /**
  * What a review would still ask, while the gateway's counts include cards whose answers wait on the device. Null when
- * its counts hold. To be asked together with them, not after. Never fails.
+ * its counts hold, or have to do because nothing else comes soon. To be asked together with them, not after. Never fails.
  */
 export async function cardsLeft() {
   if (answeredCards().size === 0) return null;
-  const cards = await loadCards().catch(() => null);
+  const cards = await waitBriefly(loadCards().catch(() => null));
   // Without those of the path, what is still to do would pass for done.
   if (!cards?.leavesOut || (isPathEnabled() && !cards.hasPathCards)) return null;
   const count = (...kinds: ReviewCard['kind'][]) => cards.queue.filter(({ kind }) => kinds.includes(kind)).length;

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { reviewSender } from '@/shell/sender/review-sender';
-import { Button, PageTitle, RetryWarning, Screen, TapShield, Text } from '@/ui';
+import { Button, PageTitle, RetryWarning, Screen, TapShield, Text, WaitBlock } from '@/ui';
 import { SCREEN_SIDE } from '@/ui/layout/screen';
 import { touch } from '@/ui/theme';
 import { VocabHeader } from '../kit/vocab-header';
@@ -15,7 +15,7 @@ import { GrammarCard } from './cards/grammar-card';
 import { ListenCard } from './cards/listen-card';
 import { SayCard } from './cards/say-card';
 import { SoundCard } from './cards/sound-card';
-import type { ReviewCard } from './rules/queue';
+import { cardId, type ReviewCard } from './rules/queue';
 import { useAnswers } from './use-answers';
 
 const PROGRESS = {
@@ -32,13 +32,17 @@ const PROGRESS = {
 const sendAnswers = () => void reviewSender.flush();
 
 type SessionProps = {
+  /** Those that come later are asked at the end. */
   queue: readonly ReviewCard[];
-  /** Given when a part of the cards could not be loaded. */
-  onLoadRest?: () => void;
+  /** Given while a part of the cards is missing. */
+  rest?: { isComing: boolean; onLoad: () => void };
 };
 
-export function Session({ queue, onLoadRest }: SessionProps) {
+export function Session({ queue: known, rest }: SessionProps) {
   const { t } = useTranslation();
+  const [first] = useState(known);
+  const firstIds = new Set(first.map(cardId));
+  const queue = [...first, ...known.filter((entry) => !firstIds.has(cardId(entry)))];
   const [position, setPosition] = useState(0);
   const { rate, judge, pass } = useAnswers();
   const words = queue.flatMap((entry) => ('word' in entry ? [entry.word] : []));
@@ -74,8 +78,8 @@ export function Session({ queue, onLoadRest }: SessionProps) {
 
   const entry = queue[position];
   return (
-    <TapShield key={position} style={styles.page}>
-      {entry ? cardOf(entry) : <Closing count={queue.length} onLoadRest={onLoadRest} />}
+    <TapShield key={entry ? position : 'end'} style={styles.page}>
+      {entry ? cardOf(entry) : <Closing count={queue.length} rest={rest} />}
     </TapShield>
   );
 }
@@ -90,7 +94,7 @@ function Progress({ text }: { text: string }) {
   );
 }
 
-function Closing({ count, onLoadRest }: { count: number; onLoadRest?: () => void }) {
+function Closing({ count, rest }: { count: number } & Pick<SessionProps, 'rest'>) {
   const { t } = useTranslation();
   const goBack = useGoBack('/');
   function leave() {
@@ -100,9 +104,12 @@ function Closing({ count, onLoadRest }: { count: number; onLoadRest?: () => void
   return (
     <Screen spacing={16} footer={<Button label={t('review.done.back')} onPress={leave} />}>
       <VocabHeader onExit={sendAnswers} />
-      {count > 0 && <PageTitle title={t('review.done.title')} sub={t('review.done.body', { count })} />}
-      {count === 0 && !onLoadRest && <PageTitle title={t('review.empty.title')} sub={t('review.empty.body')} />}
-      {onLoadRest && <RetryWarning size="sm" message={t('review.done.restFailed')} onRetry={onLoadRest} />}
+      {count > 0 && !rest?.isComing && (
+        <PageTitle title={t('review.done.title')} sub={t('review.done.body', { count })} />
+      )}
+      {count === 0 && !rest && <PageTitle title={t('review.empty.title')} sub={t('review.empty.body')} />}
+      {rest?.isComing && <WaitBlock layout="cards" onRetry={rest.onLoad} />}
+      {rest && !rest.isComing && <RetryWarning size="sm" message={t('review.done.restFailed')} onRetry={rest.onLoad} />}
     </Screen>
   );
 }

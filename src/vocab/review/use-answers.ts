@@ -3,7 +3,7 @@ import { getTarget } from '@/core/target';
 import type { ReviewRating } from '@/services/http/vocabulary/vocab.types';
 import { answerTime, reviewSender } from '@/shell/sender/review-sender';
 import { currentSession } from '@/shell/session-end';
-import type { GrammarEntry, QueueEntry, ReviewCard, WordEntry } from './rules/queue';
+import { cardId, type GrammarEntry, type QueueEntry, type ReviewCard, type WordEntry } from './rules/queue';
 
 function modeOf(entry: WordEntry | GrammarEntry) {
   if (entry.kind === 'expr') return entry.mode;
@@ -15,7 +15,7 @@ function modeOf(entry: WordEntry | GrammarEntry) {
  * another learner or language.
  */
 export function useAnswers() {
-  const [owner] = useState(() => ({ session: currentSession(), target: getTarget(), answered: new Set<ReviewCard>() }));
+  const [owner] = useState(() => ({ session: currentSession(), target: getTarget(), answered: new Set<string>() }));
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
@@ -26,15 +26,15 @@ export function useAnswers() {
   }, []);
 
   function once(entry: ReviewCard, record: (at: string) => void) {
-    if (owner.answered.has(entry) || owner.session !== currentSession() || owner.target !== getTarget()) return;
-    owner.answered.add(entry);
+    if (owner.answered.has(cardId(entry)) || owner.session !== currentSession() || owner.target !== getTarget()) return;
+    owner.answered.add(cardId(entry));
     record(answerTime());
     if (!isOpen.current) void reviewSender.flush();
   }
 
   return {
     /** The learner goes on: a card that was skipped while it was graded has no answer. */
-    pass: (entry: ReviewCard) => void owner.answered.add(entry),
+    pass: (entry: ReviewCard) => void owner.answered.add(cardId(entry)),
     rate: (entry: WordEntry | GrammarEntry) => (rating: ReviewRating) =>
       once(entry, (at) => {
         const wordId = entry.kind === 'grammar' ? entry.card.id : entry.word.id;

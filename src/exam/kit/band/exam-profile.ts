@@ -1,7 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useSyncExternalStore } from 'react';
 import { createListeners } from '@/core/listeners';
-import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { hasCode } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE, type ExamProfile } from '@/services/http/exam/exam.records';
@@ -38,8 +37,7 @@ async function askForProfile(exam: string): Promise<ExamProfile> {
   }
 }
 
-/** For a screen that can't make do with the default scale. Fails only while no profile of this exam has ever come. */
-export const loadExamProfile = (exam: string) => requests.join(exam, () => askForProfile(exam));
+const loadExamProfile = (exam: string) => requests.join(exam, () => askForProfile(exam));
 
 /** Whether the exam takes a section with a task left blank. Undefined while its profile hasn't come. */
 export const allowsBlank = (exam: string) => loaded.get(exam)?.writing.allowBlank;
@@ -54,12 +52,11 @@ export async function declaredBandOf(exam: string, score: number) {
   return profile?.declaredBands.filter((band) => !(Number.parseFloat(String(band)) > score)).at(-1) ?? null;
 }
 
-/** Keeps what a screen loads back until its bands can be written, so that a level doesn't read as a band for a moment. */
-export async function withScale<T>(exam: string, data: Promise<T>): Promise<T> {
-  const scale = loaded.has(exam) || waitBriefly(loadExamProfile(exam).catch(() => null));
-  const [answer] = await Promise.all([data, scale]);
-  return answer;
-}
+/**
+ * The scale on which a screen's bands are written. Most load it as an extra, so that a level doesn't read as a band for a
+ * moment. Where the learner chooses among its bands nothing else will do; it fails only while it has never come.
+ */
+export const loadScale = async (exam: string) => loaded.get(exam) ?? loadExamProfile(exam);
 
 /** Makes this exam's profile the active one whenever the screen has focus; the default one stands in until it comes. */
 export function useExamProfile(exam: string | undefined): ExamProfile {

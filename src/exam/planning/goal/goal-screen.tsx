@@ -11,7 +11,7 @@ import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { targetBandsOf } from '../../kit/band/band-scale';
-import { loadExamProfile, useExamProfile } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
@@ -24,7 +24,7 @@ export function ExamGoalScreen({ exam }: { exam: string }) {
   useExamProfile(exam);
   const goBack = useGoBack('/');
   // Without the exam's own scale the learner would choose among bands that it may not have.
-  const load = useAsync(() => Promise.all([loadExamInfo(exam), services.exam.home(exam), loadExamProfile(exam)]));
+  const load = useAsync(() => Promise.all([loadExamInfo(exam), services.exam.home(exam), loadScale(exam)]));
 
   const [info, home] = load.status === 'ready' ? load.data : [];
   if (info && home) return <GoalForm info={info} saved={home.goal} onBack={goBack} />;

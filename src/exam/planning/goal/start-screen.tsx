@@ -16,7 +16,7 @@ import {
   defaultDeclared,
   isDeclaredBelow,
 } from '../../kit/band/band-scale';
-import { loadExamProfile, useExamProfile } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ErrorNote } from '../../kit/error-note';
 import { ExamHeader } from '../../kit/exam-header';
@@ -30,7 +30,7 @@ type StartProps = { exam: string; aim: Pick<ExamGoal, 'variant' | 'targetBand' |
 export function ExamStartScreen({ exam, aim }: StartProps) {
   useGuide('examStart');
   useExamProfile(exam);
-  const load = useAsync(() => Promise.all([services.exam.home(exam), loadExamProfile(exam)]));
+  const load = useAsync(() => Promise.all([services.exam.home(exam), loadScale(exam)]));
 
   if (load.status !== 'ready') {
     return (

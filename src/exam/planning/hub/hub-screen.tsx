@@ -9,12 +9,12 @@ import { Button, Card, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { percent } from '../../kit/band/band-scale';
-import { useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
 import { RowLink } from '../../kit/row-link';
-import { loadExamInfo } from '../exam-info';
+import { withExamName } from '../exam-info';
 import { BandCard } from './band-card';
 import { SkillTile } from './skill-tile';
 import { LevelCheckRows, MockRows } from './test-rows';
@@ -25,26 +25,30 @@ export function ExamHubScreen({ exam }: { exam: string }) {
   useGuide('examHub');
   useExamProfile(exam);
   const goBack = useGoBack('/');
-  const load = useAsync(() => withScale(exam, Promise.all([loadExamInfo(exam), services.exam.home(exam)])));
+  const load = useAsync(
+    () => services.exam.home(exam),
+    () => ({ exams: services.exam.list(), scale: loadScale(exam) }),
+  );
   useRefreshOnFocus(load.refresh);
 
-  const [info, home] = load.status === 'ready' ? load.data : [];
+  const { page, name } = withExamName(exam, load);
+  const home = page.status === 'ready' ? page.data : null;
   if (home && !home.goal) return <Redirect href={examHref.goal(exam)} />;
   return (
     <Screen spacing={12}>
-      {info && home?.goal ? (
-        <Hub exam={exam} name={info.name} home={home} goal={home.goal} onBack={goBack} />
+      {home?.goal ? (
+        <Hub exam={exam} name={name} home={home} goal={home.goal} onBack={goBack} />
       ) : (
         <>
           <ExamHeader title="" onLeading={goBack} />
-          <LoadGate state={load}>{() => null}</LoadGate>
+          <LoadGate state={page}>{() => null}</LoadGate>
         </>
       )}
     </Screen>
   );
 }
 
-type HubProps = { exam: string; name: string; home: ExamHome; goal: ExamGoal; onBack: () => void };
+type HubProps = { exam: string; name: string | undefined; home: ExamHome; goal: ExamGoal; onBack: () => void };
 
 function Hub({ exam, name, home, goal, onBack }: HubProps) {
   const { t } = useTranslation();
@@ -58,7 +62,11 @@ function Hub({ exam, name, home, goal, onBack }: HubProps) {
   return (
     <>
       {/* An exam without variants leaves nothing before the first dot. */}
-      <ExamHeader title={t('exam.entry.title', { name })} sub={sub.replace(/^ · /, '')} onLeading={onBack} />
+      <ExamHeader
+        title={name ? t('exam.entry.title', { name }) : ''}
+        sub={sub.replace(/^ · /, '')}
+        onLeading={onBack}
+      />
       {openAttempt && (
         <RowLink
           icon="play"

@@ -9,7 +9,7 @@ import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Button, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
@@ -21,7 +21,10 @@ export function ExamLevelScreen({ exam }: { exam: string }) {
   useGuide('examLevel');
   useExamProfile(exam);
   const goBack = useGoBack(examHref.hub(exam));
-  const home = useAsync(() => withScale(exam, services.exam.home(exam)));
+  const home = useAsync(
+    () => services.exam.home(exam),
+    () => ({ scale: loadScale(exam) }),
+  );
   useRefreshOnFocus(home.refresh);
   const [chosenId, setChosenId] = useState<string>();
 

@@ -7,7 +7,7 @@ import type { NewRealScore, RealScoreList } from '@/services/http/exam/exam-plan
 import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Screen, Text } from '@/ui';
 import { examHref } from '../../exam-href';
-import { useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
 import { RealScoreCard } from './score-card';
@@ -21,7 +21,10 @@ export function RealScoreScreen({ exam }: { exam: string }) {
   const { t } = useTranslation();
   useExamProfile(exam);
   const goBack = useGoBack(examHref.hub(exam));
-  const load = useAsync(() => withScale(exam, loadScores(exam)));
+  const load = useAsync(
+    () => loadScores(exam),
+    () => ({ scale: loadScale(exam) }),
+  );
   return (
     <Screen spacing={12}>
       <ExamHeader title={t('exam.realScore.title')} onLeading={goBack} />

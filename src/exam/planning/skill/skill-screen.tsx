@@ -8,14 +8,14 @@ import { Button, Screen } from '@/ui';
 import { SCREEN_SIDE } from '@/ui/layout/screen';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { useBandTexts } from '../../kit/band/use-band-texts';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { LoadGate } from '../../kit/load-gate';
 import { goalQueue } from '../../kit/queues';
 import { RowLink } from '../../kit/row-link';
-import { loadExamInfo } from '../exam-info';
+import { withExamName } from '../exam-info';
 import { FocusCard } from './focus-card';
 import { QuestionTypes } from './question-types';
 import { SkillBand } from './skill-band';
@@ -28,41 +28,33 @@ export function ExamSkillScreen({ exam, skill }: { exam: string; skill: ExamSkil
   const router = useRouter();
   const goBack = useGoBack(examHref.hub(exam));
   const texts = useBandTexts();
-  const load = useAsync(async () => {
-    const [info, page, { goal }] = await withScale(
-      exam,
-      Promise.all([
-        loadExamInfo(exam),
-        services.exam.skill(exam, skill),
-        // The switch saves the whole goal: an older one would undo a change that is still on its way.
-        goalQueue.load(() => services.exam.home(exam)),
-      ]),
-    );
-    return { name: info.name, page, goal };
-  });
+  const load = useAsync(
+    () => services.exam.skill(exam, skill),
+    () => ({
+      exams: services.exam.list(),
+      // The switch saves the whole goal: an older one would undo a change that is still on its way.
+      home: goalQueue.load(() => services.exam.home(exam)),
+      scale: loadScale(exam),
+    }),
+  );
   useRefreshOnFocus(load.refresh);
 
-  const data = load.status === 'ready' ? load.data : null;
-  const sub =
-    data?.goal &&
-    t('exam.skill.sub', {
-      name: data.name,
-      variant: texts.variant(data.goal.variant),
-      band: texts.band(data.goal.targetBand),
-    });
-  const lessons = data?.page.lessons ?? [];
+  const { page, name = '' } = withExamName(exam, load);
+  const goal = page.extras.home?.goal ?? null;
+  const aim = goal && { name, variant: texts.variant(goal.variant), band: texts.band(goal.targetBand) };
+  const lessons = page.status === 'ready' ? page.data.lessons : [];
   const next = lessons.find(({ done }) => !done) ?? lessons[0];
   const openLesson = (itemId: string) => router.navigate(examHref.lesson(exam, itemId));
 
   const top = (
     <View style={styles.top}>
-      <ExamHeader title={t(SKILL_NAME[skill])} sub={sub} onLeading={goBack} />
-      <LoadGate state={load}>
-        {({ page, goal }) => (
+      <ExamHeader title={t(SKILL_NAME[skill])} sub={aim && t('exam.skill.sub', aim).trim()} onLeading={goBack} />
+      <LoadGate state={page}>
+        {({ skill, band, weak }) => (
           <>
-            <SkillBand skill={page.skill} estimate={page.band} goal={goal} />
-            {goal && <FocusCard exam={exam} skill={page.skill} goal={goal} />}
-            {page.weak.length > 0 && <QuestionTypes types={page.weak} />}
+            <SkillBand skill={skill} estimate={band} goal={goal} />
+            {goal && <FocusCard exam={exam} skill={skill} goal={goal} />}
+            {weak.length > 0 && <QuestionTypes types={weak} />}
           </>
         )}
       </LoadGate>

@@ -9,7 +9,7 @@ import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useActiveProfile, useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useActiveProfile, useExamProfile } from '../../kit/band/exam-profile';
 import { Disclaimer } from '../../kit/disclaimer';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
@@ -24,17 +24,19 @@ import { WeakAreasCard } from './weak-areas-card';
 export function ExamResultScreen({ exam, id }: { exam: string; id: string }) {
   const { t } = useTranslation();
   const goBack = useGoBack(examHref.hub(exam));
-  const loaded = useAsync(() =>
-    withScale(exam, Promise.all([services.exam.attempt(exam, id), services.exam.home(exam)])),
+  const loaded = useAsync(
+    () => services.exam.attempt(exam, id),
+    () => ({ home: services.exam.home(exam), scale: loadScale(exam) }),
   );
+  const goal = loaded.extras.home?.goal ?? null;
   useExamProfile(exam);
   useGuide('examResult');
 
   return (
     <Screen spacing={16}>
-      {loaded.status === 'error' && <ExamHeader title="" onLeading={goBack} />}
+      {loaded.status !== 'ready' && <ExamHeader title="" onLeading={goBack} />}
       <LoadGate state={loaded}>
-        {([attempt, { goal }]) =>
+        {(attempt) =>
           attempt.result ? (
             <Loaded exam={exam} attempt={attempt} result={attempt.result} goal={goal} onDone={goBack} />
           ) : (

@@ -8,7 +8,7 @@ import { useGoBack } from '@/shell/navigation/go-back';
 import { Banner, Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
-import { useExamProfile, withScale } from '../../kit/band/exam-profile';
+import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { LoadGate } from '../../kit/load-gate';
@@ -20,13 +20,16 @@ import { AnswerReview } from './answer-review';
 type ExamReviewScreenProps = { exam: string; id: string; sectionKey: string | undefined };
 
 export function ExamReviewScreen({ exam, id, sectionKey }: ExamReviewScreenProps) {
-  const loaded = useAsync(() => withScale(exam, services.exam.attempt(exam, id)));
+  const loaded = useAsync(
+    () => services.exam.attempt(exam, id),
+    () => ({ scale: loadScale(exam) }),
+  );
   useExamProfile(exam);
   useGuide('examReview');
   const goBack = useGoBack(examHref.hub(exam));
   return (
     <Screen spacing={16} avoidKeyboard>
-      {loaded.status === 'error' && <ExamHeader title="" onLeading={goBack} />}
+      {loaded.status !== 'ready' && <ExamHeader title="" onLeading={goBack} />}
       <LoadGate state={loaded}>
         {(attempt) => <Loaded exam={exam} attempt={attempt} sectionKey={sectionKey} />}
       </LoadGate>

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useTarget } from '@/core/target';
 import { useAsync } from '@/core/use-async';
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import { Button, Card, Text } from '@/ui';
@@ -17,10 +18,11 @@ export function ModelAnswer({ exam, section }: { exam: string; section: Speaking
   const [target] = useTarget();
   const [isOpen, setOpen] = useState(false);
   const playback = usePlayback();
-  const home = useAsync(() => services.exam.home(exam));
+  // The goal only picks the answer. One that came later would take it from a learner who is reading.
+  const home = useAsync(() => waitBriefly(services.exam.home(exam)));
 
   if (home.status === 'loading') return null;
-  const goal = home.status === 'ready' ? home.data.goal?.targetBand : null;
+  const goal = home.status === 'ready' ? home.data?.goal?.targetBand : null;
   const model = pickModelAnswer(section.modelAnswers, { goal, band: section.score?.band });
   if (model === null) return null;
 

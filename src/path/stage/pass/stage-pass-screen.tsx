@@ -13,13 +13,9 @@ import { passStanding, stagePassModel } from './pass-model';
 
 export function StagePassScreen({ stageId }: { stageId: string }) {
   const { t } = useTranslation();
-  const load = useAsync(() =>
-    Promise.all([
-      services.microSkills.map(),
-      services.checks.next(),
-      services.path.overview(),
-      services.path.goal().catch(() => null),
-    ]),
+  const load = useAsync(
+    () => Promise.all([services.microSkills.map(), services.checks.next(), services.path.overview()]),
+    () => ({ goal: services.path.goal() }),
   );
   useRefreshOnFocus(load.refresh);
 
@@ -31,7 +27,7 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
       </Screen>
     );
   }
-  const [map, checks, overview, goal] = load.data;
+  const [map, checks, overview] = load.data;
   const stage = stageOf(overview, stageId);
   const name = stage?.title ?? stageId;
   const next = stage && overview.stages.find(({ order }) => order > stage.order);
@@ -41,7 +37,7 @@ export function StagePassScreen({ stageId }: { stageId: string }) {
     overview.stages,
     checks,
     model.enough,
-    goal?.declaredScore?.value ?? null,
+    load.extras.goal?.declaredScore?.value ?? null,
   );
 
   const footer = (

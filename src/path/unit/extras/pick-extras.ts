@@ -1,4 +1,5 @@
 import { linkFeatureOf } from '@/blocks';
+import { waitBriefly } from '@/core/wait';
 import { loadFilms } from '@/scenes';
 import { services } from '@/services';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
@@ -38,5 +39,5 @@ export async function loadExtras(unitId: string, blocks: readonly PathUnitBlock[
     }),
   );
   const hasFilm = [...details.values()].some(({ feature, ref }) => feature === 'scene' && ref);
-  return { details, filmList: hasFilm ? await loadFilms().catch(() => []) : [] };
+  return { details, filmList: (hasFilm && (await waitBriefly(loadFilms()).catch(() => null))) || [] };
 }

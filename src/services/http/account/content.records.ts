@@ -1,11 +1,12 @@
 import * as v from 'valibot';
-import { flagOf, languageCode, textIfAny } from '../transport/core.records';
+import { FLAG, languageCode, textIfAny } from '../transport/core.records';
 import {
   absentAs,
   brokenAs,
   count,
   keptRecord,
   maybeAbsent,
+  type RecordSchema,
   textMap,
   wholeNumber,
   wireRecord,
@@ -38,9 +39,9 @@ const tone = v.object({
  * Everything that the drills of one target language play and ask. It is read twice, as the gateway sends it and as the
  * device keeps it: `record` knows the names of the members in either.
  */
-function contentOf(record: typeof wireRecord) {
+function contentOf(record: RecordSchema) {
   const packFlag = v.pipe(
-    flagOf(record),
+    record(FLAG),
     v.check(
       ({ shapes }) =>
         shapes.length <= 40 &&

@@ -17,18 +17,17 @@ export const textIfAny = v.pipe(
 const fill = v.pipe(v.string(), v.regex(/^#[0-9a-f]{6}$/i));
 
 /** A flag drawn from shapes. Where flags come from, their own limits apply on top. */
-export const flagOf = (record: typeof wireRecord) =>
-  record({
-    view_box: v.strictTuple([v.number(), v.number()]),
-    shapes: v.array(
-      v.variant('kind', [
-        v.object({ kind: v.literal('rect'), x: v.number(), y: v.number(), w: v.number(), h: v.number(), fill }),
-        v.object({ kind: v.literal('circle'), cx: v.number(), cy: v.number(), r: v.number(), fill }),
-        v.object({ kind: v.literal('polygon'), points: v.array(v.number()), fill }),
-      ]),
-    ),
-  });
-export const flagShapes = flagOf(wireRecord);
+export const FLAG = {
+  view_box: v.strictTuple([v.number(), v.number()]),
+  shapes: v.array(
+    v.variant('kind', [
+      v.object({ kind: v.literal('rect'), x: v.number(), y: v.number(), w: v.number(), h: v.number(), fill }),
+      v.object({ kind: v.literal('circle'), cx: v.number(), cy: v.number(), r: v.number(), fill }),
+      v.object({ kind: v.literal('polygon'), points: v.array(v.number()), fill }),
+    ]),
+  ),
+};
+export const flagShapes = wireRecord(FLAG);
 
 /** When each word of a text is spoken: the word at offset `at`, in seconds. */
 export const wordTimes = v.array(v.object({ at: count, start: v.number(), end: v.number() }));

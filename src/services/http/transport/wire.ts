@@ -42,8 +42,17 @@ export function wireRecord<const Entries extends v.ObjectEntries>(entries: Entri
   return v.pipe(v.object(entries), v.transform(camelCased));
 }
 
-/** The same record as the device keeps it: given out before, so checked under its camelCase names. */
-export const keptRecord: typeof wireRecord = (entries) => wireRecord(camelCased(entries) as unknown as typeof entries);
+/** The same record as the device keeps it: given out before, so its members come under their camelCase names. */
+export function keptRecord<const Entries extends v.ObjectEntries>(entries: Entries) {
+  const asSent = (kept: Record<string, unknown>) =>
+    Object.fromEntries(Object.keys(entries).map((name) => [name, kept[camelCase(name)]]));
+  return v.pipe(v.custom<Record<string, unknown>>(isRecord), v.transform(asSent), wireRecord(entries));
+}
+
+/** For records that are read in either way. */
+export type RecordSchema = <const Entries extends v.ObjectEntries>(
+  entries: Entries,
+) => v.GenericSchema<unknown, v.InferOutput<ReturnType<typeof wireRecord<Entries>>>>;
 
 type Schema = v.GenericSchema<unknown, unknown>;
 

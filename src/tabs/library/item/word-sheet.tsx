@@ -27,7 +27,7 @@ export function WordSheet({ wordId, visible, known, added, onAdd, onClose }: Wor
 
   return (
     <BottomSheet visible={visible} title={word?.text ?? ''} onClose={onClose}>
-      {entry.status === 'loading' && <WaitBlock layout="text" />}
+      {entry.status === 'loading' && <WaitBlock layout="text" onRetry={entry.reload} />}
       <ErrorLine
         tone="warn"
         message={entry.status === 'error' || adding.failed ? t('library.word.loadFailed') : null}

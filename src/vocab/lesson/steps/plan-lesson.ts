@@ -1,3 +1,4 @@
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import type { VocabToday } from '@/services/http/vocabulary/vocab.records';
 import { reviewSender } from '@/shell/sender/review-sender';
@@ -26,11 +27,8 @@ export async function planLesson({
   const answered = answeredCards();
   const day = await services.vocab.today();
   const nothing = async () => {
-    const due = await loadCards().then(
-      ({ queue }) => queue.length,
-      () => day.reviewsDue,
-    );
-    return { paused: day.paused, due };
+    const cards = await waitBriefly(loadCards().catch(() => null));
+    return { paused: day.paused, due: cards?.queue.length ?? day.reviewsDue };
   };
   const setId = set || (day.newWords.length > 0 ? day.setId : null);
   if (!setId) return nothing();

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAsync } from '@/core/use-async';
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import { endLesson, submitLesson } from '../lesson-sending';
@@ -15,7 +16,7 @@ function orNull<Data>(load: Promise<Data>): Promise<Data | null> {
 async function loadSummary(setId: string | null) {
   const [set, progress] = await Promise.all([
     setId ? orNull(services.vocab.set(setId)) : null,
-    orNull(services.vocab.progress()),
+    waitBriefly(orNull(services.vocab.progress())),
   ]);
   return { set, tier: progress?.tiers[progress.tier] };
 }

@@ -3,7 +3,7 @@ import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { WordListPage, WordStatus } from '@/services/http/vocabulary/vocab.records';
 import type { WordListQuery } from '@/services/http/vocabulary/vocab.types';
-import { reviewSender } from '@/shell/sender/review-sender';
+import { afterReviews } from '@/shell/sender/review-sender';
 
 const PAGE = 50;
 /** More aren't given at once. */
@@ -12,63 +12,80 @@ const TYPING_MS = 300;
 
 export type WordFilter = Pick<WordListQuery, 'tier' | 'ext'>;
 
-/**
- * Each new record is a request for a first page, also with the same values. With `again`, as many words as are shown,
- * which stay until the answer comes.
- */
-type Asked = { status: WordStatus; query: string; again?: number };
+/** Each new record is a request for a first page, also with the same values. */
+type Asked = { status: WordStatus; query: string };
 type Loaded = Pick<WordListPage, 'items'> & { offset: number; hasMore: boolean };
+
+const ask = ({ status, query }: Asked, filter: WordFilter, part: Pick<WordListQuery, 'limit' | 'offset'>) =>
+  services.vocab.words(status, { ...part, query, ...filter });
 
 /** The words of one status, page by page. An answer counts only while its list is the one that is asked for. */
 export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) {
   const [asked, setAsked] = useState<Asked>({ status: firstStatus, query: '' });
   const [answer, setAnswer] = useState<{ asked: Asked; list: Loaded | 'error' } | null>(null);
   const [counts, setCounts] = useState<WordListPage['counts'] | null>(null);
-  const [awaited, setAwaited] = useState<Loaded | null>(null);
+  /** The list in whose place another is on its way. */
+  const [outgoing, setOutgoing] = useState<Loaded | null>(null);
   const pageUnderWay = useRef<Loaded | null>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isNewest = answer?.asked === asked;
-  const list = answer && (isNewest || asked.again) ? answer.list : ('loading' as const);
+  const list = answer?.asked === asked ? answer.list : ('loading' as const);
 
   useEffect(() => {
     let isWanted = true;
-    const load = () =>
-      services.vocab.words(asked.status, { limit: asked.again ?? PAGE, query: asked.query, tier, ext });
     // Those of a lesson that has led here may still be on their way.
-    reviewSender
-      .sendFirst()
-      .then(load)
-      .then(
-        ({ items, nextOffset, counts }) => {
-          if (!isWanted) return;
-          setCounts(counts);
-          setAnswer({ asked, list: { items, offset: items.length, hasMore: nextOffset !== null } });
-        },
-        (error: unknown) => {
-          logFailure('vocab.words', error);
-          if (isWanted) setAnswer({ asked, list: 'error' });
-        },
-      );
+    afterReviews(() => ask(asked, { tier, ext }, { limit: PAGE })).then(
+      (page) => {
+        if (!isWanted) return;
+        setCounts(page.counts);
+        setAnswer({ asked, list: listOf(page) });
+      },
+      (error: unknown) => {
+        logFailure('vocab.words', error);
+        if (isWanted) setAnswer({ asked, list: 'error' });
+      },
+    );
     return () => {
       isWanted = false;
     };
   }, [asked, tier, ext]);
   useEffect(() => () => clearTimeout(typing.current), []);
 
-  async function showMore() {
+  /** What is shown stays until then. */
+  async function replace(shown: Loaded, coming: Promise<Loaded | 'error'>) {
+    setOutgoing(shown);
+    const next = await coming;
+    setOutgoing((now) => (now === shown ? null : now));
+    setAnswer((now) => (now?.list === shown ? { asked, list: next } : now));
+  }
+
+  function showMore() {
     if (typeof list === 'string' || pageUnderWay.current === list) return;
     pageUnderWay.current = list;
-    setAwaited(list);
-    const longer = await services.vocab
-      .words(asked.status, { limit: PAGE, offset: list.offset, query: asked.query, tier, ext })
-      .then(
-        (page) => withPage(list, page),
-        (error: unknown) => {
-          logFailure('vocab.words.more', error);
-          return 'error' as const;
-        },
-      );
-    setAnswer((now) => (now?.list === list ? { asked, list: longer } : now));
+    const longer = ask(asked, { tier, ext }, { limit: PAGE, offset: list.offset }).then(
+      (page) => withPage(list, page),
+      (error: unknown) => {
+        logFailure('vocab.words.more', error);
+        return 'error' as const;
+      },
+    );
+    void replace(list, longer);
+  }
+
+  /** Reads as many words anew as are shown. Without a connection these stay. */
+  function refresh() {
+    if (typeof list === 'string') return;
+    const limit = Math.min(MOST, Math.max(PAGE, list.offset));
+    const newer = afterReviews(() => ask(asked, { tier, ext }, { limit })).then(
+      (page) => {
+        setCounts(page.counts);
+        return listOf(page);
+      },
+      (error: unknown) => {
+        logFailure('vocab.words', error);
+        return list;
+      },
+    );
+    void replace(list, newer);
   }
 
   return {
@@ -76,11 +93,10 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     list,
     counts,
     // A list that is being read anew would take the next page's words away again.
-    isGrowing: awaited === list || !isNewest,
+    isGrowing: outgoing !== null && outgoing === list,
     showMore,
+    refresh,
     open: (status: WordStatus) => setAsked(({ query }) => ({ status, query })),
-    refresh: () =>
-      typeof list !== 'string' && setAsked({ ...asked, again: Math.min(MOST, Math.max(PAGE, list.offset)) }),
     search(text: string) {
       const query = text.trim();
       clearTimeout(typing.current);
@@ -91,6 +107,12 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     },
   };
 }
+
+const listOf = ({ items, nextOffset }: WordListPage): Loaded => ({
+  items,
+  offset: items.length,
+  hasMore: nextOffset !== null,
+});
 
 // A word that was studied since the last page moves the others, and one of them may come a second time.
 function withPage(list: Loaded, { items, nextOffset }: WordListPage): Loaded {

@@ -69,12 +69,7 @@ export function WordsScreen({ firstStatus, tier, ext, tierId }: WordsScreenProps
         }
         ListFooterComponent={
           loaded?.hasMore ? (
-            <Button
-              variant="secondary"
-              label={t('vocabWords.more')}
-              disabled={isGrowing}
-              onPress={() => void showMore()}
-            />
+            <Button variant="secondary" label={t('vocabWords.more')} disabled={isGrowing} onPress={showMore} />
           ) : undefined
         }
       />

@@ -1,0 +1,65 @@
+import { screen } from 'expo-router/testing-library';
+import { i18n } from '@/core/i18n';
+import { services } from '@/services';
+import type { ReviewQueue } from '@/services/http/vocabulary/review-queue.records';
+import type { VocabToday } from '@/services/http/vocabulary/vocab.records';
+import { refreshPathAccess } from '@/shell/navigation/path-access';
+import { newLearner } from '@/shell/sender/testing';
+import { Empty, later, open, pass, press } from '@/shell/testing/walk';
+import { wordOf } from '../lesson/testing';
+import { ExprCard } from './cards/expression/expr-card';
+import { ReviewScreen } from './review-screen';
+
+const session = ['tea', 'milk', 'juice'].map((id) => wordOf(id));
+const onAnswer = jest.fn();
+const Choice = () => (
+  <ExprCard header={null} onNext={jest.fn()} mode="choose" word={wordOf('tea')} session={session} onAnswer={onAnswer} />
+);
+
+// Loaded before the first screen opens: from then on the clock stands still by itself.
+let today: VocabToday;
+let sample: ReviewQueue;
+beforeAll(async () => {
+  [today, sample] = await Promise.all([services.vocab.today(), services.reviewQueue.queue()]);
+});
+beforeEach(async () => {
+  newLearner();
+  await i18n.changeLanguage('en');
+  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled: true });
+  await refreshPathAccess();
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('begins without the cards of the path, and asks them at the end when they come', async () => {
+  const queue = later<ReviewQueue>();
+  jest.spyOn(services.reviewQueue, 'queue').mockReturnValue(queue.promise);
+  await open({ index: Empty, review: ReviewScreen }, '/review');
+  expect(screen.queryByText(/card 1/)).toBeNull();
+  await pass(2000);
+  const card = () => screen.getAllByRole('header').map((heading) => heading.props.children);
+  const first = card();
+  screen.getByText('Review · card 1/4');
+  await queue.arrive(sample);
+  screen.getByText('Review · card 1/7');
+  expect(card()).toEqual(first);
+});
+
+it('calls a review neither empty nor incomplete while its only cards may still come', async () => {
+  jest.spyOn(services.vocab, 'today').mockResolvedValue({ ...today, reviewWords: [], grammarReviews: [] });
+  const queue = later<ReviewQueue>();
+  jest.spyOn(services.reviewQueue, 'queue').mockReturnValue(queue.promise);
+  await open({ index: Empty, review: ReviewScreen }, '/review');
+  await pass(2000);
+  screen.getByRole('button', { name: 'Done' });
+  expect(screen.queryByText(/No cards are due|could not be loaded/)).toBeNull();
+  await queue.arrive(sample);
+  screen.getByText(/card 1/);
+});
+
+it('takes the words of the session when those of an expression don’t come', async () => {
+  jest.spyOn(services.vocab, 'word').mockReturnValue(new Promise(() => {}));
+  await open({ index: Empty, card: Choice }, '/card');
+  await pass(1500);
+  await press('TEA', 'radio');
+  expect(onAnswer).toHaveBeenCalledWith('good');
+});
