@@ -2,6 +2,8 @@ import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import RecordRoute from '@/app/lab/record';
 import { i18n } from '@/core/i18n';
+import { applyRemoteConfig } from '@/core/remote-config';
+import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
@@ -43,6 +45,11 @@ beforeEach(async () => {
   assess.mockReset();
 });
 
+afterEach(() => {
+  applyRemoteConfig({});
+  storage.remove(KEYS.guideVoice);
+});
+
 it('walks from sentence to sentence to the last one, and on to dictation', async () => {
   assess.mockResolvedValue(graded);
   labSession.set({ index: 4 });
@@ -76,6 +83,28 @@ it.each([
   expect(fullAddress()).toBe(address);
   if (here() !== '/block') act(() => router.back());
   expect(here()).toBe('/block');
+});
+
+it('leaves the lab from a result, too, and not for the microphone', async () => {
+  assess.mockResolvedValue(graded);
+  await openLab('/block');
+  act(() => router.push('/lab/record'));
+  await pass(1000);
+  await speak();
+  expect(here()).toBe('/lab/result');
+  await press('Leave the Lab');
+  expect(here()).toBe('/block');
+});
+
+it('hands-free, waits for a tap over a sentence whose result the learner has seen', async () => {
+  applyRemoteConfig({ voice: { auto_listen: true } });
+  storage.set(KEYS.guideVoice, false);
+  labSession.set({ result: graded, sentenceId: 'l2' });
+  await openLab();
+  screen.getByRole('button', { name: 'Tap to speak' });
+  await press('Tap to speak');
+  await pass(1000);
+  screen.getByRole('button', { name: 'Speak now' });
 });
 
 it('stays with its own sentences when new content arrives before the result', async () => {

@@ -1,4 +1,4 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { type Href, useNavigation, useRouter } from 'expo-router';
 import { startOver } from '@/shell/navigation/go-back';
 import { type LabPosition, labSession } from './lab-session';
 
@@ -33,15 +33,18 @@ export function useLabRoad() {
     router.navigate(isFromHome ? next : `${next}?back=1`);
   }
 
+  /** What was read already must be forgotten, or the microphone waits for a tap. */
+  function readAgainAt(microphone: Href) {
+    router.dismissTo(microphone);
+    labSession.set({ result: null });
+  }
+
   return {
     toRecord: () => router.dismissTo('/lab/record'),
     /** To the microphone beneath the melody, or back to it where the melody has taken its place. */
-    sayAgain: () => router.dismissTo(READ_FOR_MELODY),
+    sayAgain: () => readAgainAt(READ_FOR_MELODY),
     /** To the microphone, for another try at the sentence of a result: one of the lab, or the learner's own. */
-    readAgain(place: ReadingPlace) {
-      router.dismissTo(MICROPHONES[place]);
-      labSession.set({ result: null });
-    },
+    readAgain: (place: ReadingPlace) => readAgainAt(MICROPHONES[place]),
     /** To the next sentence, or on to dictation after the last one. */
     nextSentence({ index, total }: LabPosition) {
       if (labSession.advance(index, total)) {

@@ -92,10 +92,15 @@ async function read(...ids: string[]) {
   }
 }
 
+async function tapMicrophone(name: string) {
+  fireEvent(screen.getByRole('button', { name }), 'accessibilityTap');
+  await settle();
+}
+
 async function answer(id: string) {
-  await tap('Tap to start speaking');
+  await tapMicrophone('Tap to start speaking');
   screen.getByText(`Text of ${id}`);
-  await tap('Tap to stop speaking');
+  await tapMicrophone('Tap to stop speaking');
 }
 
 async function pick(button = 'Next question') {
@@ -190,14 +195,14 @@ describe('the first test', () => {
     expect(screen.queryByText('Text of q1')).toBeNull();
     await pass(4000);
     screen.getByText('Text of q1');
-    await tap('Tap to start speaking');
+    await tapMicrophone('Tap to start speaking');
     await pass(20_000);
     expect(submitAnswer.mock.calls.map(([id]) => id)).toEqual(['q1']);
   });
 
   it('lets go of half an answer when the learner thinks of skipping', async () => {
     await begin('/placement-answer', { testLevel: 3, done: ['s1'] });
-    await tap('Tap to start speaking');
+    await tapMicrophone('Tap to start speaking');
     await tap('Skip the test');
     await pass(40_000);
     await tap('Go on with the test');

@@ -1,13 +1,23 @@
-import { Alert } from 'react-native';
+import { Alert, type AlertButton } from 'react-native';
 import type { ConfirmRequest } from './dialogs.types';
+import { coverScreens } from './over-screens';
 
-export function confirmAction({ title, message, cancel, confirm, destructive, onConfirm }: ConfirmRequest) {
-  Alert.alert(title, message, [
+function open(title: string, message: string, buttons: AlertButton[]) {
+  const uncover = coverScreens();
+  const closing = buttons.map(({ onPress, ...button }) => ({
+    ...button,
+    onPress: () => {
+      uncover();
+      onPress?.();
+    },
+  }));
+  Alert.alert(title, message, closing, { onDismiss: uncover });
+}
+
+export const confirmAction = ({ title, message, cancel, confirm, destructive, onConfirm }: ConfirmRequest) =>
+  open(title, message, [
     { text: cancel, style: 'cancel' },
     { text: confirm, style: destructive ? 'destructive' : 'default', onPress: onConfirm },
   ]);
-}
 
-export function showMessage(title: string, message: string) {
-  Alert.alert(title, message);
-}
+export const showMessage = (title: string, message: string) => open(title, message, [{ text: 'OK' }]);

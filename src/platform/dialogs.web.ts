@@ -1,4 +1,5 @@
 import type { ConfirmRequest } from './dialogs.types';
+import { coverScreens } from './over-screens';
 
 type DialogButton = { text: string; look?: 'main' | 'main destructive'; onPress?: () => void };
 
@@ -47,7 +48,11 @@ function openDialog(title: string, message: string, buttons: DialogButton[]) {
     row.append(button);
   }
   dialog.append(element('h2', title), element('p', message), row);
-  dialog.addEventListener('close', () => dialog.remove());
+  const uncover = coverScreens();
+  dialog.addEventListener('close', () => {
+    dialog.remove();
+    uncover();
+  });
   document.body.append(dialog);
   dialog.showModal();
 }

@@ -16,5 +16,5 @@ it('shows the message where there is no sheet', async () => {
   const dialog = jest.spyOn(Alert, 'alert');
   browserWith();
   await shareMessage('Speaking: A2', 'Copy');
-  expect(dialog).toHaveBeenCalledWith('Copy', 'Speaking: A2');
+  expect(dialog.mock.calls[0]?.slice(0, 2)).toEqual(['Copy', 'Speaking: A2']);
 });

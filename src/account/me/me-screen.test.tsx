@@ -175,7 +175,7 @@ it.each([
     await pass(500);
     expect(submit.mock.lastCall?.[0]).toMatchObject([{ wordId: 'w_tea' }]);
     expect(storage.keys()).not.toContain('unsent.sceneActs');
-    expect(alert.mock.calls).toEqual([['Sign out?', expect.stringMatching(question), expect.anything()]]);
+    expect(alert.mock.calls.map((call) => call.slice(0, 2))).toEqual([['Sign out?', expect.stringMatching(question)]]);
   },
 );
 

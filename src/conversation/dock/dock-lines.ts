@@ -53,21 +53,18 @@ export function handsFreeLines(
   };
 }
 
-export function holdLines(t: TFunction, conversation: ConversationHandle, partner: Partner): DockLines {
-  const { phase, preparing, recording } = conversation;
-
-  function label() {
-    if (phase === 'sending') return waitingLine(t, conversation, partner);
-    if (preparing) return t('conversation.voice.getReady');
-    if (recording) return t(conversation.latched ? 'conversation.voice.sendNow' : 'conversation.release');
-    if (phase === 'rescue') return t('conversation.holdRepeat', { target: targetName(t) });
-    return t(conversation.tapToggle ? 'conversation.voice.tapToSpeak' : 'conversation.hold');
-  }
+export function holdLines(t: TFunction, conversation: ConversationHandle, partner: Partner) {
+  const { phase } = conversation;
+  const isRescue = phase === 'rescue';
 
   function sub() {
     if (conversation.tooShort) return t('conversation.tooShort');
-    return phase === 'idle' || phase === 'rescue' ? restingLine(t, conversation, partner) : undefined;
+    return phase === 'idle' || isRescue ? restingLine(t, conversation, partner) : undefined;
   }
 
-  return { label: label(), sub: sub() };
+  return {
+    busy: phase === 'sending' ? waitingLine(t, conversation, partner) : null,
+    idle: isRescue ? t('conversation.holdRepeat', { target: targetName(t) }) : t('conversation.voice.tapToSpeak'),
+    sub: sub(),
+  };
 }

@@ -44,7 +44,8 @@ export function HandsFreePanel({ conversation, partner, onSettings }: HandsFreeP
         accessibilityLabel={spoken(label, sub)}
         disabled={conversation.phase === 'sending'}
         onPress={conversation.tapMic}
-        onLongPress={onSettings}
+        // A learner who is being heard would lose their sentence, and hasn't tapped either.
+        onLongPress={conversation.isHeard ? () => {} : onSettings}
         style={styles.panel}
       >
         <VoiceShell

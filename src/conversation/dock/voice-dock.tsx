@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { targetName } from '@/core/i18n/lookup';
-import { RecordButton, TapShield } from '@/ui';
-import { MIC_SIZE, VoiceShell, VoiceWave } from '@/voice/listening/voice-bar';
+import { TapShield } from '@/ui';
+import { HoldBar } from '@/voice/listening/speak-bar';
 import type { ConversationHandle } from '../turns/use-conversation';
 import { holdLines, type Partner } from './dock-lines';
 import { HandsFreePanel } from './hands-free-panel';
@@ -43,26 +43,18 @@ export function VoiceDock({ conversation, partner, onSettings }: VoiceDockProps)
 
 function HoldPanel({ conversation, partner }: VoiceDockProps) {
   const { t } = useTranslation();
-  const { phase, recording, levels } = conversation;
   return (
-    <VoiceShell
+    <HoldBar
       surface="dark"
       {...holdLines(t, conversation, partner)}
-      wave={recording && <VoiceWave levels={levels} surface="dark" />}
-    >
-      <RecordButton
-        size={MIC_SIZE}
-        halo={6}
-        recording={recording}
-        preparing={conversation.preparing}
-        disabled={phase === 'sending'}
-        accessibilityLabel={
-          phase === 'rescue' ? t('conversation.holdRepeat', { target: targetName(t) }) : t('conversation.hold')
-        }
-        onPressIn={conversation.pressIn}
-        onPressOut={conversation.pressOut}
-      />
-    </VoiceShell>
+      take={conversation}
+      accessibilityLabel={
+        conversation.phase === 'rescue'
+          ? t('conversation.holdRepeat', { target: targetName(t) })
+          : t('conversation.hold')
+      }
+      onPressIn={conversation.press}
+    />
   );
 }
 

@@ -1,6 +1,6 @@
 import { router, useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type ConversationPlace, summaryHref } from '@/shell/navigation/conversation-links';
 import { useGoBack } from '@/shell/navigation/go-back';
@@ -27,7 +27,7 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
   useGuide('conversation');
 
   const conversation = useConversation({ ...place, uiLocale: i18n.language });
-  const { session, phase, lines, replay, setBlocked } = conversation;
+  const { session, phase, lines, replay } = conversation;
   const currentLine = lines.findLast(({ speaker }) => speaker === 'ai');
   const help = useConversationHelp({
     sessionId: session?.sessionId,
@@ -35,8 +35,6 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
     lastAiId: currentLine?.id,
     active: phase === 'idle' || phase === 'recording',
   });
-  const isHelpOpen = help.sheetOpen || help.word !== null;
-  useEffect(() => setBlocked(isHelpOpen), [setBlocked, isHelpOpen]);
   useStuckHint(conversation, isFocused);
 
   const [wantsCaptions, setWantsCaptions] = useState(true);

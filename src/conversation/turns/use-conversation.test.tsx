@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { KEYS, storage } from '@/core/storage';
 import { ServiceError } from '@/services/errors';
 import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
-import { later, pass, press, speak } from '@/shell/testing/walk';
+import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { RecorderError } from '@/sound/recorder/recorder-error';
 import { openConversation } from '../testing/open-conversation';
 import { RESCUE, replyOf, sessionOf, standInPartner } from '../testing/partner';
@@ -12,6 +12,11 @@ let partner: Awaited<ReturnType<typeof standInPartner>>;
 
 const requestIds = () => partner.submitTurn.mock.calls.map(([, , { requestId }]) => requestId);
 const failAfter = (ms: number, error: Error) => () => new Promise((_, fail) => setTimeout(fail, ms, error));
+
+async function tap(thenMs: number) {
+  fireEvent(screen.getByRole('button', { name: 'Hold to speak' }), 'accessibilityTap');
+  await pass(thenMs);
+}
 
 describe('with the button', () => {
   beforeEach(async () => {
@@ -127,11 +132,7 @@ describe('with the button', () => {
     partner = await standInPartner({ handsFree: true });
     storage.set(KEYS.voiceMode, 'button');
     await openConversation();
-    const button = screen.getByRole('button', { name: 'Hold to speak' });
-    fireEvent(button, 'pressIn');
-    await pass(100);
-    fireEvent(button, 'pressOut');
-    await pass(2000);
+    await tap(2000);
     expect(partner.device.isOpen()).toBe(true);
     await press(name);
     await pass(31_000);
@@ -164,40 +165,18 @@ describe('with the button', () => {
     expect(screen.queryByText('Two nights')).toBeNull();
   });
 
-  it('records from tap to tap, a double one among them, and starts anew after the limit has ended a recording', async () => {
-    partner = await standInPartner({ handsFree: true });
+  it.each([true, false])('records from tap to tap, also where hands-free is off (%s)', async (handsFree) => {
+    partner = await standInPartner({ handsFree });
     storage.set(KEYS.voiceMode, 'button');
     await openConversation();
-    async function tap(thenMs: number) {
-      const button = screen.getByRole('button', { name: 'Hold to speak' });
-      fireEvent(button, 'pressIn');
-      await pass(299);
-      fireEvent(button, 'pressOut');
-      await pass(thenMs);
-    }
-    await tap(100);
     await tap(2000);
-    screen.getByText('Send now');
+    screen.getByText('Tap to stop speaking');
     await tap(1000);
     expect(partner.submitTurn).toHaveBeenCalledTimes(1);
     await tap(31_000);
     expect(partner.submitTurn).toHaveBeenCalledTimes(2);
     await tap(2000);
-    screen.getByText('Send now');
-  });
-
-  it('sends what was said while the button was held, also right after a tap', async () => {
-    partner = await standInPartner({ handsFree: true });
-    storage.set(KEYS.voiceMode, 'button');
-    await openConversation();
-    const button = screen.getByRole('button', { name: 'Hold to speak' });
-    for (const heldMs of [100, 3000]) {
-      fireEvent(button, 'pressIn');
-      await pass(heldMs);
-      fireEvent(button, 'pressOut');
-      await pass(100);
-    }
-    expect([partner.submitTurn.mock.calls.length, partner.device.isOpen()]).toEqual([1, false]);
+    screen.getByText('Tap to stop speaking');
   });
 });
 
@@ -242,6 +221,20 @@ describe('hands-free', () => {
     await press('Vietnamese', 'radio');
     await pass(500);
     expect(partner.submitTurn.mock.calls.map((call) => call[3])).toEqual(['target']);
+  });
+
+  it('takes a long press for nothing while the learner is heard', async () => {
+    await openConversation();
+    await hear(-70, 1000);
+    await hear(-25, 1000);
+    const panel = screen.getByRole('button', { name: /^Listening/ });
+    fireEvent(panel, 'longPress');
+    await hear(-25, 500);
+    expect([here(), partner.submitTurn.mock.calls.length, partner.device.isOpen()]).toEqual([
+      '/conversation/hotel',
+      0,
+      true,
+    ]);
   });
 
   it('keeps the microphone closed while a help sheet is open', async () => {

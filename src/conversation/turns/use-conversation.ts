@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useAppActive } from '@/platform/app-state';
@@ -7,6 +6,7 @@ import { DOUBLE_TAP_MS } from '@/ui/tap-shield';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
+import { useScreenInFront } from '@/voice/use-screen-seen';
 import { type ConversationPhase, isLearnersTurn, isTooNoisy, NOT_STARTED, waitsForTap } from './conversation-state';
 import { createTurnCycle } from './turn-cycle';
 import { useHandsFree } from './use-hands-free';
@@ -25,8 +25,8 @@ export type ConversationHandle = ReturnType<typeof useConversation>;
  */
 export function useConversation(options: ConversationOptions) {
   const { scenarioId, mode = 'scenario', custom = false, floor, uiLocale, resumeAt } = options;
-  const isFocused = useIsFocused();
-  const isAttended = useAppActive() && isFocused;
+  const isInFront = useScreenInFront();
+  const isAttended = useAppActive() && isInFront;
   const { voice: partner, speaking } = usePartnerVoice();
   const [state, setState] = useState(NOT_STARTED);
   const [cycle] = useState(() =>
@@ -40,12 +40,7 @@ export function useConversation(options: ConversationOptions) {
   useMicAllowed(state.audioProblem === 'permission', cycle.notePress);
 
   const { session, turnsDone, badTakes, ...shown } = state;
-  const [isBlocked, setBlocked] = useState(false);
-  const button = useTalkButton(cycle, {
-    disabled: !isLearnersTurn(state),
-    isCovered: isBlocked || speaking,
-    onPress: partner.hush,
-  });
+  const button = useTalkButton(cycle, { disabled: !isLearnersTurn(state), onPress: partner.hush });
   const isHeld = button.recording || button.preparing || button.isHandingOver;
   const phase: ConversationPhase = state.phase === 'idle' && isHeld ? 'recording' : state.phase;
 
@@ -59,7 +54,7 @@ export function useConversation(options: ConversationOptions) {
   const isQuiet = !useGuideBusy() && !speaking;
   const micOff = waitsForTap(state);
   const { listen, keepGoing, sendNow } = useHandsFree(cycle, {
-    mayListen: autoMode && isAttended && isQuiet && !isBlocked && !micOff && isLearnersTurn(state),
+    mayListen: autoMode && isAttended && isQuiet && !micOff && isLearnersTurn(state),
     isPatient: session !== null && (session.scaffold || session.level === 1),
   });
   const isHeard = listen.state === 'speaking' || listen.state === 'ending' || listen.isHandingOver;
@@ -115,7 +110,6 @@ export function useConversation(options: ConversationOptions) {
     sendNow,
     chooseButton,
     keepAuto: cycle.forgetBadTakes,
-    setBlocked,
     setSpokenAs: cycle.setSpokenAs,
     retry: cycle.retry,
     reload: cycle.reload,

@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useGoBack } from '@/shell/navigation/go-back';
 import { Header, Text } from '@/ui';
-import { type LabPosition, labSession } from '../lab-session';
+import type { LabPosition } from '../lab-session';
+import { useLabRoad } from '../use-lab-road';
 
 type LabHeaderProps = { position: LabPosition; trailing?: ReactNode };
 
 /** The first row of the screens that walk through the lab sentences. */
 export function LabHeader({ position, trailing }: LabHeaderProps) {
   const { t } = useTranslation();
-  const goBack = useGoBack('/');
+  const { leave } = useLabRoad();
   return (
     <Header
       leading="close"
@@ -25,10 +25,7 @@ export function LabHeader({ position, trailing }: LabHeaderProps) {
           {trailing}
         </View>
       }
-      onLeadingPress={() => {
-        goBack();
-        labSession.reset();
-      }}
+      onLeadingPress={leave}
     />
   );
 }

@@ -13,7 +13,7 @@ import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { hasLabSentences, hasMelody, type LabProblem, labSession, useLabPosition } from '../lab-session';
+import { hasLabSentences, hasMelody, type LabProblem, labSession, useLabPosition, useLabSession } from '../lab-session';
 import { EnvironmentPill } from './environment-pill';
 import { problemFromFlags } from './grade-take';
 import { LabHeader } from './lab-header';
@@ -40,6 +40,7 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
   const playback = usePlayback();
   const position = useLabPosition(content);
   const { sentence } = position;
+  const last = useLabSession();
   const { labReadAloudMaxS } = useRemoteConfig();
   const [environment] = useState(() => services.audio.environment());
 
@@ -53,6 +54,7 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
     sentence: sentence.id,
     tag: 'lab',
     maxSeconds: labReadAloudMaxS,
+    answered: last.sentenceId === sentence.id ? last.result : null,
     grade: (take) => services.lab.assess(sentence.id, take),
     onGraded(result, take) {
       labSession.set({ result, take, sentenceId: sentence.id, position });

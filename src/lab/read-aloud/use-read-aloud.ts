@@ -26,6 +26,8 @@ type ReadAloudOptions = {
   tag: 'lab' | 'ownSentence';
   kind?: AnswerKind;
   maxSeconds: number;
+  /** The result that the learner has seen already: hands-free, the microphone then waits for their tap. */
+  answered?: LabAssessment | null;
   /** Nothing is read at the moment. */
   isOff?: boolean;
   grade: (take: Take) => Promise<LabAssessment>;
@@ -41,7 +43,7 @@ export function useReadAloud({ sentence, tag, isOff, problemOf, ...options }: Re
   const taking = useGradedTake({
     ...options,
     turn: sentence,
-    answered: null,
+    answered: options.answered ?? null,
     disabled: isOff,
     tellsTooShort: true,
     tags: { grade: `${tag}.assess`, recorder: `${tag}.recorder` },

@@ -11,7 +11,7 @@ import { OnboardingTest, useResultWays, type Ways } from './walk';
 
 export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Result {...ways} />}</OnboardingTest>;
 
-function Result({ onSkip, onExit, onRedo, isCovered }: Ways) {
+function Result({ onSkip, onExit, onRedo }: Ways) {
   const { t } = useTranslation();
   const { accept, goOn, isBusy, hasFailed } = useResultWays();
   const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
@@ -20,16 +20,7 @@ function Result({ onSkip, onExit, onRedo, isCovered }: Ways) {
   if (parts) {
     return (
       <FormGate onSkip={onSkip} onExit={onExit}>
-        {(test) => (
-          <FourSkillsRun
-            test={test}
-            parts={parts}
-            onDone={askAgain}
-            onSkip={onSkip}
-            onExit={onExit}
-            isCovered={isCovered}
-          />
-        )}
+        {(test) => <FourSkillsRun test={test} parts={parts} onDone={askAgain} onSkip={onSkip} onExit={onExit} />}
       </FormGate>
     );
   }

@@ -39,8 +39,6 @@ export type Ways = {
   onCantRead: () => void;
   onEarlyExit: () => void;
   onExit: () => void;
-  /** A question lies over the part: nothing is recorded. */
-  isCovered: boolean;
   /** Back to the part whose take was refused. */
   onRedo: (kind: TakeKind) => void;
 };
@@ -88,7 +86,6 @@ export function OnboardingTest({ step, children }: { step: StepId; children: (wa
         onCantRead: () => askToSkip('cant_read'),
         onEarlyExit: () => router.navigate(SCREENS.placementExit.href),
         onExit,
-        isCovered: asked !== null,
         onRedo: (kind) => leave(hrefOf(kind === 'read' ? 'placement' : 'placementAnswer')),
       })}
       <SkipQuestion isAsked={asked !== null} onStay={() => setAsked(null)} onSkip={() => asked && void skip(asked)} />

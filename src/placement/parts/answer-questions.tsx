@@ -3,15 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatClock, formatInteger } from '@/core/formatters';
 import { getTarget } from '@/core/target';
-import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import type { Take } from '@/sound/device.types';
 import { Button, Card, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
-import type { HoldView } from '@/voice/listening/hold-recorder';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
-import { VoiceDisc, VoiceShell, VoiceWave } from '@/voice/listening/voice-bar';
+import { HoldBar } from '@/voice/listening/speak-bar';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
 import { runStanding } from '../run-standing';
 import { firstLeft, nextToRead } from '../whats-left';
@@ -69,18 +67,16 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
   const hold = useHoldToRecord({
     maxMs: limit * 1000,
     recorder: services.recorder,
-    isCovered: actions.isCovered,
     ...reports,
     onComplete: (_durationMs, take) => onTake(take),
   });
   const isTaking = hold.preparing || hold.recording;
 
-  function startOrStop() {
-    if (isTaking) return void hold.finish();
+  function press() {
+    if (!hold.start()) return;
     clearProblem();
     sound.silence();
     setRevealed(true);
-    hold.start();
   }
 
   return (
@@ -90,7 +86,16 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
       footer={
         <>
           <TapShield>
-            <RecordControl hold={hold} limit={limit} onPress={startOrStop} />
+            <HoldBar
+              take={hold}
+              idle={t('placementV2.answer.tapToStart')}
+              clock={t('placementV2.answer.timer', {
+                elapsed: formatClock(hold.elapsedMs / 1000),
+                max: formatClock(limit),
+              })}
+              accessibilityLabel={t(hold.recording ? 'placementV2.answer.stopLabel' : 'placementV2.answer.startLabel')}
+              onPressIn={press}
+            />
           </TapShield>
           <TakeLine
             problem={problem}
@@ -130,34 +135,6 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
         </Text>
       </Card>
     </Screen>
-  );
-}
-
-function RecordControl({ hold, limit, onPress }: { hold: HoldView; limit: number; onPress: () => void }) {
-  const { t } = useTranslation();
-  const { colors } = usePalette();
-  const { recording, preparing, elapsedMs, levels } = hold;
-  const idle = preparing ? 'conversation.voice.getReady' : 'placementV2.answer.tapToStart';
-  return (
-    <View>
-      {/* A screen reader would read the running clock into the take. */}
-      <View aria-hidden>
-        <VoiceShell
-          label={t(recording ? 'placementV2.answer.recording' : idle)}
-          sub={t('placementV2.answer.timer', { elapsed: formatClock(elapsedMs / 1000), max: formatClock(limit) })}
-          wave={recording && <VoiceWave levels={levels} surface="light" />}
-        >
-          <VoiceDisc icon={recording ? 'send' : 'mic'} bg={recording ? colors.record : colors.primary} />
-        </VoiceShell>
-      </View>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={t(recording ? 'placementV2.answer.stopLabel' : 'placementV2.answer.startLabel')}
-        accessibilityState={{ busy: recording }}
-        onPress={() => onPress()}
-        style={StyleSheet.absoluteFill}
-      />
-    </View>
   );
 }
 

@@ -9,8 +9,6 @@ export type PartActions = {
   onDone: () => void;
   onSkip: () => void;
   onExit: () => void;
-  /** The learner is asked something else: the part records nothing meanwhile. */
-  isCovered?: boolean;
 };
 
 /** Calls `onDone` once, when nothing is left and the learner sees the part. */

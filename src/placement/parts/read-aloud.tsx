@@ -65,7 +65,6 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
     recorder: services.recorder,
     turn: sentence.id,
     maxMs: sentence.maxSeconds * 1000,
-    isCovered: actions.isCovered,
     paused: problem !== null && problem !== 'tooShort',
     hasFailed: problem !== null && problem !== 'permission',
     preparing: isPreparing,

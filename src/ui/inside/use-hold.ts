@@ -1,13 +1,21 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useOneFinger } from '../one-finger';
+import { DOUBLE_TAP_MS } from '../tap-shield';
 
-type HeldButton = {
-  disabled: boolean;
+/** A shorter press is a tap. */
+const TAP_MS = 300;
+
+export type HeldButton = {
+  disabled?: boolean;
   /** From an accepted press until its take has ended, or come to nothing. */
   isTaking: boolean;
   onPressIn?: () => void;
-  /** Not having let go, the learner was stopped in the middle: the system took the touch away, or the button closed. */
-  onPressOut?: (hasLetGo: boolean) => void;
+  /** The learner has finished. Also told when there is nothing to finish any more. */
+  onPressOut?: () => void;
+  /** They were stopped in the middle: the system has taken the touch away, or the button has closed. */
+  onPressLost?: () => void;
+  /** Whether a finger holds the button now, so that its lifting ends the take. */
+  onHold?: (isHeld: boolean) => void;
 };
 
 /** `detail` counts a mouse's clicks; it is 0 when a screen reader or a key made the event, and missing on a phone. */
@@ -15,71 +23,71 @@ type ClickEvent = { nativeEvent: { detail?: number } };
 type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void };
 
 /**
- * Holding a button. Every `onPressIn` is followed by one `onPressOut`, come what may: a lost one leaves the
- * microphone open.
- *
- * A screen reader or a key can't hold: the first activation presses, the next one releases.
+ * The button to speak with: a press starts a take, and letting go ends it. After a tap the take goes on until the next
+ * press. A key, a screen reader and a plain click can only tap.
  */
-export function useHold({ disabled, isTaking, onPressIn, onPressOut }: HeldButton) {
-  // The ref decides within one event, the state is for drawing.
-  const held = useRef(false);
-  const [isHeld, setIsHeld] = useState(false);
-  const isHeldByActivation = useRef(false);
-  const isSimulated = useRef(false);
+export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onPressLost, onHold }: HeldButton) {
+  const heldSince = useRef<number | null>(null);
+  const tappedAt = useRef(Number.NEGATIVE_INFINITY);
+  const [isHeld, setHeld] = useState(false);
 
-  const press = () => {
-    if (disabled || held.current) return;
-    held.current = true;
-    setIsHeld(true);
-    onPressIn?.();
-  };
-  const release = (hasLetGo: boolean) => {
-    if (!held.current) return;
-    held.current = false;
-    isHeldByActivation.current = false;
-    setIsHeld(false);
-    onPressOut?.(hasLetGo);
-  };
-  const activate = () => {
-    if (held.current) return release(true);
+  function hold(since: number | null) {
+    heldSince.current = since;
+    setHeld(since !== null);
+    onHold?.(since !== null);
+  }
+
+  function press() {
+    const now = Date.now();
+    // The second half of a double tap neither ends what the first has begun nor begins anew. Held, it goes on with it.
+    const isSecondHalf = now - tappedAt.current < DOUBLE_TAP_MS;
+    if (isTaking && !isSecondHalf) {
+      tappedAt.current = now;
+      onPressOut?.();
+    } else if (isTaking || !(disabled || isSecondHalf)) {
+      hold(now);
+      if (!isTaking) onPressIn?.();
+    }
+  }
+
+  function lift() {
+    if (heldSince.current === null) return;
+    const now = Date.now();
+    const isTap = now - heldSince.current < TAP_MS;
+    if (isTap) tappedAt.current = now;
+    hold(null);
+    if (!isTap) onPressOut?.();
+  }
+
+  function lose() {
+    if (heldSince.current === null) return;
+    hold(null);
+    onPressLost?.();
+  }
+
+  function activate() {
     press();
-    isHeldByActivation.current = held.current;
-    // Where nobody waits for the release, each activation is a whole press.
-    if (!onPressOut) release(true);
-  };
+    lift();
+  }
 
-  const releaseOnClose = useEffectEvent(release);
-  useEffect(() => () => releaseOnClose(false), []);
-
-  // A take can end by itself, at its time limit or because the microphone was refused. A finger lifts afterwards; an
-  // activation ends with the take.
-  const releaseActivation = useEffectEvent(() => {
-    if (isHeldByActivation.current) release(true);
+  // A take without its button could no longer be ended.
+  const loseOnClose = useEffectEvent(() => {
+    if (isTaking || heldSince.current !== null) onPressLost?.();
   });
-  useEffect(() => (isTaking ? () => releaseActivation() : undefined), [isTaking]);
+  useEffect(() => () => loseOnClose(), []);
 
-  const finger = useOneFinger({
-    enabled: () => !disabled && !isSimulated.current,
-    onLand: press,
-    onLift: () => release(true),
-    onDrop: () => release(false),
-  });
+  const finger = useOneFinger({ enabled: () => !disabled || isTaking, onLand: press, onLift: lift, onDrop: lose });
   const activations = {
     accessibilityActions: [{ name: 'activate' }],
     onAccessibilityAction: activate,
     onAccessibilityTap: activate,
     onClick: ({ nativeEvent }: ClickEvent) => {
-      isSimulated.current = false;
       if (!nativeEvent.detail) activate();
     },
   };
   const browser = {
-    // Some screen readers send a whole click; its mouse-down would be a press of no length.
-    onMouseDown: (event: ClickEvent & { preventDefault: () => void }) => {
-      isSimulated.current = event.nativeEvent.detail === 0;
-      // The button takes no focus: losing it, as under a notice, would end the hold in the middle of a sentence.
-      event.preventDefault();
-    },
+    // The button takes no focus: losing it would end the hold in the middle of a sentence.
+    onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
     // A key that is held down repeats its click.
     onKeyDown: (event: KeyEvent) => {
       if (event.nativeEvent.repeat) event.preventDefault();

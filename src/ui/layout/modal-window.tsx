@@ -2,6 +2,7 @@ import { type ReactNode, use, useEffect, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useReducedMotion } from '@/platform/display/reduced-motion';
+import { coverScreens } from '@/platform/over-screens';
 import { raiseTapShields } from '../tap-shield';
 import { NoticeContext, NoticeCover } from './notice-cover';
 
@@ -23,6 +24,7 @@ export function ModalWindow({ visible = true, label, onClose, children, ...modal
   const isOpen = visible && (wasOpen || !isCovered);
   if (isOpen !== wasOpen) setOpen(isOpen);
   useEffect(() => (isOpen ? raiseTapShields : undefined), [isOpen]);
+  useEffect(() => (isOpen ? coverScreens() : undefined), [isOpen]);
 
   return (
     <Modal

@@ -1,9 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import '@/core/i18n';
 import { RecordButton } from './record-button';
 
 type Step =
-  | { props: { disabled?: boolean; preparing?: boolean; recording?: boolean } }
+  | number
+  | { props: { disabled?: boolean; recording?: boolean } }
   // What the system tells the button; a disabled one too, while it has the finger.
   | 'finger down'
   | 'finger up'
@@ -26,21 +28,38 @@ function touch(identifier: number) {
   return { nativeEvent: { identifier, touches, changedTouches: [{ identifier }] } };
 }
 
-function run(steps: readonly Step[], isReleaseHeard = true) {
-  const heard: string[] = [];
-  const button = (props = {}) => (
+let heard: string[];
+
+/** Records from the press until it is told to stop. */
+function Recorder(props: object) {
+  const [recording, setRecording] = useState(false);
+  const tell = (what: string, isRecording: boolean) => () => {
+    heard.push(what);
+    setRecording(isRecording);
+  };
+  return (
     <RecordButton
-      onPressIn={() => heard.push('in')}
-      onPressOut={isReleaseHeard ? (hasLetGo) => heard.push(hasLetGo ? 'out' : 'lost') : undefined}
+      recording={recording}
+      onPressIn={tell('in', true)}
+      onPressOut={tell('out', false)}
+      onPressLost={tell('lost', false)}
+      onHold={(isHeld) => heard.push(isHeld ? '(' : ')')}
       {...props}
     />
   );
-  const { rerender, unmount } = render(button());
+}
+
+/** A number lets so many milliseconds pass. */
+function run(...steps: Step[]) {
+  heard = [];
+  const { rerender, unmount } = render(<Recorder />);
   for (const step of steps) {
     if (step === 'closed') {
       unmount();
+    } else if (typeof step === 'number') {
+      jest.advanceTimersByTime(step);
     } else if (typeof step === 'object') {
-      rerender(button(step.props));
+      rerender(<Recorder {...step.props} />);
     } else {
       const { props } = screen.getByRole('button');
       if (step === 'finger down' && !props.onStartShouldSetResponder()) continue;
@@ -52,40 +71,34 @@ function run(steps: readonly Step[], isReleaseHeard = true) {
   return heard.join(' ');
 }
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 const DISABLED = { props: { disabled: true } };
-const RECORDING = { props: { recording: true } };
-const IDLE = { props: {} };
+const ENDED = { props: { recording: false } };
+const TAP: Step[] = ['finger down', 299, 'finger up'];
 
 it.each<[string, Step[], string]>([
-  ['the finger lifts', ['finger down', 'finger up'], 'in out'],
-  ['the finger outlasts another one', ['finger down', 'another finger brushes it'], 'in'],
-  ['the system takes the touch', ['finger down', 'touch taken away', 'finger up'], 'in lost'],
-  ['the button turns disabled under the finger', ['finger down', DISABLED, 'finger up'], 'in out'],
-  ['the button closes under the finger', ['finger down', 'closed'], 'in lost'],
-  ['the take ends before the finger lifts', ['finger down', RECORDING, IDLE, 'finger up'], 'in out'],
-  ['a screen reader activates it again', ['activated', RECORDING, 'activated', IDLE], 'in out'],
-  [
-    'that comes while it is disabled',
-    ['activated', { props: { recording: true, disabled: true } }, 'activated'],
-    'in out',
-  ],
-  ['a take begun without a finger ends by itself', ['activated', RECORDING, IDLE, 'activated'], 'in out in'],
-  [
-    'one begun without a finger is refused',
-    ['activated', { props: { preparing: true } }, IDLE, 'activated'],
-    'in out in',
-  ],
-  ['a finger ends a take begun without one', ['activated', 'finger down', 'finger up'], 'in out'],
-])('releases an accepted press once, and tells whether the learner let go: %s', (_name, steps, heard) => {
-  expect(run(steps)).toBe(heard);
+  ['held, until the finger lifts', ['finger down', 300, 'finger up'], '( in ) out'],
+  ['tapped, until the next press', [...TAP, 350, 'finger down', 1000, 'finger up'], '( in ) out'],
+  ['tapped twice at once, until a third press', [...TAP, 50, ...TAP, 350, 'finger down'], '( in ) ( ) out'],
+  ['held right after a tap, until the finger lifts', [...TAP, 50, 'finger down', 300, 'finger up'], '( in ) ( ) out'],
+  ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) out'],
+  ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) out ( in )'],
+  ['activated, until a finger presses', ['activated', 350, 'finger down', 300, 'finger up'], '( in ) out'],
+  ['held, whatever another finger does', ['finger down', 300, 'another finger brushes it'], '( in'],
+  ['held, until the system takes the touch', ['finger down', 100, 'touch taken away', 'finger up'], '( in ) lost'],
+  ['held, though the button turns disabled', ['finger down', DISABLED, 300, 'finger up'], '( in ) out'],
+  ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, 'finger down'], '( in ) out'],
+  ['held, until the button closes', ['finger down', 'closed'], '( in lost'],
+  ['tapped, until the button closes', [...TAP, 350, 'closed'], '( in ) lost'],
+  ['tapped, until it ends by itself', [...TAP, 350, ENDED, 'finger down'], '( in ) ( in'],
+])('records while it is %s', (_name, steps, events) => {
+  expect(run(...steps)).toBe(events);
 });
 
 it('refuses every press while it is disabled', () => {
-  expect(run([DISABLED, 'finger down', 'finger up', 'activated', 'closed'])).toBe('');
-});
-
-it('takes each activation for a press where nobody waits for the release', () => {
-  expect(run(['activated', 'activated'], false)).toBe('in in');
+  expect(run(DISABLED, 'finger down', 'finger up', 'activated', 'closed')).toBe('');
 });
 
 it('holds off a scroll view that wants the drifting finger', () => {

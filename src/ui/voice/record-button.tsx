@@ -1,38 +1,35 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../icon';
-import { useHold } from '../inside/use-hold';
+import { type HeldButton, useHold } from '../inside/use-hold';
 import { stayPut } from '../layout/stay-put';
 import { usePalette } from '../theme';
 
-type RecordButtonProps = {
+type RecordButtonProps = Omit<HeldButton, 'isTaking'> & {
   recording?: boolean;
   /** The microphone is being opened for the press. */
   preparing?: boolean;
-  onPressIn?: () => void;
-  /** `hasLetGo` is false when the system took the touch away. */
-  onPressOut?: (hasLetGo: boolean) => void;
   /** Diameter of the button. */
   size?: number;
   /** Width of the band around it. */
   halo?: number;
-  disabled?: boolean;
   accessibilityLabel?: string;
 };
 
+/** Starts and ends whatever the learner records, in the one way that they know. */
 export function RecordButton({
   recording = false,
   preparing = false,
-  onPressIn,
-  onPressOut,
   size = 88,
   halo = 22,
   disabled = false,
   accessibilityLabel,
+  ...presses
 }: RecordButtonProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const { isHeld, holdProps } = useHold({ disabled, isTaking: recording || preparing, onPressIn, onPressOut });
+  const isTaking = recording || preparing;
+  const { isHeld, holdProps } = useHold({ ...presses, disabled, isTaking });
   const box = size + 2 * halo;
 
   return (
@@ -47,7 +44,7 @@ export function RecordButton({
         accessibilityLabel={accessibilityLabel ?? t('ui.recordHold')}
         aria-busy={recording}
         // A browser tells a disabled button nothing more, not even that the finger has lifted.
-        aria-disabled={disabled && !isHeld}
+        aria-disabled={disabled && !isHeld && !isTaking}
         style={[
           styles.button,
           stayPut,

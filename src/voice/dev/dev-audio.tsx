@@ -49,6 +49,7 @@ export function DevAudio() {
             hold.start();
           }}
           onPressOut={() => void hold.finish()}
+          onPressLost={() => void hold.interrupt()}
         />
         <Text variant="small">{hold.recording ? `${(hold.elapsedMs / 1000).toFixed(1)}s` : HOLD}</Text>
       </View>

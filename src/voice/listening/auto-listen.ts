@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useUnderNotice } from '@/core/notice';
+import { useAudioPlaying } from '../playback/use-audio-playing';
 import { createAutoListener, type ListenOptions, OFF } from './auto-listener';
 import { preloadSilero } from './neural-stream';
 
@@ -28,15 +28,11 @@ export function useAutoListen({ mayListen, ...options }: ListenOptions & { mayLi
     const timer = setTimeout(listener.open, OPEN_DELAY_MS);
     return () => clearTimeout(timer);
   }, [listener, isDue]);
+  const isPlaying = useAudioPlaying();
   useEffect(() => {
-    if (!mayListen) listener.close();
-  }, [listener, mayListen]);
-
-  // No answer begins under a notice: the recorder holds the new start until it has gone.
-  const isCovered = useUnderNotice();
-  useEffect(() => {
-    if (isCovered) listener.rest();
-  }, [isCovered, listener]);
+    if (isPlaying) listener.giveWay();
+    else if (!mayListen) listener.close();
+  }, [listener, isPlaying, mayListen]);
 
   const { drop, keepGoing, sendNow } = listener;
   return { ...view, drop, keepGoing, sendNow };

@@ -7,7 +7,7 @@ import {
   type RecorderError,
   TakeInterrupted,
 } from '@/sound/recorder/recorder-error';
-import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
+import { beginTake, type LearnerTake } from '../recording/learner-take';
 import { type Ears, openEars } from './auto-listen-ears';
 import type { LiveTurn } from './live-turn.types';
 import type { VadOptions, VadState } from './vad';
@@ -72,8 +72,7 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
   }
 
   /** What the screen tells of a round that is thrown away now. Where nothing was said, nothing has to be said again. */
-  const losesSpeech = () =>
-    (view.isInterrupted || view.state === 'speaking' || view.state === 'ending') && hasToBeTold();
+  const losesSpeech = () => view.isInterrupted || view.state === 'speaking' || view.state === 'ending';
 
   /** A recording that was taken away from this round is no fault: nothing was heard, and the screen may ask again. */
   function fail(error: unknown, isInterrupted: boolean) {
@@ -216,9 +215,9 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
       drop();
       show({ isInterrupted });
     },
-    /** Closes the microphone, unless the learner has begun to speak. */
-    rest() {
-      if (view.state === 'opening' || view.state === 'waiting') drop();
+    /** Stops listening for a sound that the learner wants to hear instead: they know what they have cut short. */
+    giveWay() {
+      if (round !== null && !view.isHandingOver) drop();
     },
     /** The learner isn't done: silence counts anew, and only after a while. */
     keepGoing() {

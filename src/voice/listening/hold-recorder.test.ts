@@ -99,7 +99,7 @@ it.each([
 
 it.each([
   ['a call or another app comes up', () => setAppState('background')],
-  ['the system takes the touch away', ({ hold }: Rig) => hold.finish(false)],
+  ['the system takes the touch away', ({ hold }: Rig) => hold.interrupt()],
   ['the microphone was pulled out before the end', ({ device }: Rig) => Object.assign(device, { isCutOff: true })],
 ])('throws away what the learner has not finished, and tells so until the next press, when %s', async (_, happen) => {
   const rig = setUp();
@@ -134,7 +134,7 @@ it.each([
   hold.start();
   await pass(10);
   device.failure = failure;
-  void hold.finish(false);
+  void hold.interrupt();
   await pass(100);
   expect([reports.map(([name]) => name), view(), device.isOpen()]).toEqual([outcome, IDLE, false]);
 });

@@ -9,7 +9,7 @@ import {
   TakeInterrupted,
 } from '@/sound/recorder/recorder-error';
 import { SILENCE_DB } from '@/sound/recorder/take-quality';
-import { beginTake, hasToBeTold, type LearnerTake } from '../recording/learner-take';
+import { beginTake, type LearnerTake } from '../recording/learner-take';
 import { withLevel } from './voice-wave';
 
 const TICK_MS = 100;
@@ -25,8 +25,6 @@ export type HoldOptions = {
   onBadTake?: (take: Take) => void;
   onError?: (error: RecorderError) => void;
   disabled?: boolean;
-  /** A question lies over the screen, or something plays: as under another screen, half a take is thrown away. */
-  isCovered?: boolean;
 };
 
 export type HoldView = {
@@ -141,7 +139,7 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
   }
 
   function fail(error: unknown) {
-    if (error instanceof TakeInterrupted) show({ ...IDLE, isInterrupted: hasToBeTold() });
+    if (error instanceof TakeInterrupted) show({ ...IDLE, isInterrupted: true });
     else if (!isCancelled(error)) options.onError?.(asRecorderError(error));
   }
 
@@ -152,36 +150,27 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     settle(mine, () => fail(error));
   }
 
-  /**
-   * The end of the press. Unless the learner has let go, something has come between them and the button, and half a
-   * take is thrown away. Completes when the screen has been told.
-   */
-  async function finish(hasLetGo = true): Promise<void> {
-    const mine = press;
-    if (!mine?.isHeld) return;
-    const releasedAt = Date.now();
+  async function end(mine: Press, outcome: () => Promise<() => void>) {
     release(mine);
     let report: () => void;
     try {
-      report = await end(mine, releasedAt, hasLetGo);
+      report = await outcome();
     } catch (error) {
       report = () => fail(error);
     }
     settle(mine, report);
   }
 
-  async function end(mine: Press, releasedAt: number, hasLetGo: boolean): Promise<() => void> {
-    const heldMs = mine.recordingAt === null ? 0 : releasedAt - mine.recordingAt;
-    if (!hasLetGo || heldMs < getConfig().minHoldMs) {
-      mine.isGivenUp = true;
-      await mine.take?.drop();
-      // The system's question about the microphone takes the touch away, and the learner may have refused.
-      await mine.take?.opened.catch((error: unknown) => {
-        if (!isCancelled(error)) throw error;
-      });
-      if (hasLetGo) return () => options.onTooShort?.();
-      return () => mine.recordingAt !== null && fail(new TakeInterrupted());
-    }
+  async function giveUp(mine: Press) {
+    mine.isGivenUp = true;
+    await mine.take?.drop();
+    // The system's question about the microphone takes the touch away, and the learner may have refused.
+    await mine.take?.opened.catch((error: unknown) => {
+      if (!isCancelled(error)) throw error;
+    });
+  }
+
+  async function handOver(mine: Press, heldMs: number, releasedAt: number): Promise<() => void> {
     show({ ...IDLE, isHandingOver: true });
     const durationMs = Math.min(heldMs, options.maxMs);
     const take = mine.take ? await mine.take.finish() : emptyTake(durationMs);
@@ -190,6 +179,29 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
       if (take.verdict !== 'ok' && options.onBadTake) options.onBadTake(take);
       else options.onComplete(take.durationMs || durationMs, take, releasedAt);
     };
+  }
+
+  /** The learner has finished. Completes when the screen has been told. */
+  async function finish(): Promise<void> {
+    const mine = press;
+    if (!mine?.isHeld) return;
+    const releasedAt = Date.now();
+    const heldMs = mine.recordingAt === null ? 0 : releasedAt - mine.recordingAt;
+    await end(mine, async () => {
+      if (heldMs >= getConfig().minHoldMs) return handOver(mine, heldMs, releasedAt);
+      await giveUp(mine);
+      return () => options.onTooShort?.();
+    });
+  }
+
+  /** Something has come between the learner and the button. Half a take is thrown away, and they are told. */
+  async function interrupt(): Promise<void> {
+    const mine = press;
+    if (!mine?.isHeld) return;
+    await end(mine, async () => {
+      await giveUp(mine);
+      return () => mine.recordingAt !== null && fail(new TakeInterrupted());
+    });
   }
 
   /** The screen closes: nobody waits for the take, and the microphone must not stay open. */
@@ -206,6 +218,11 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     },
     start,
     finish,
+    interrupt,
+    /** The learner wants to hear something instead, and knows that their take is gone. */
+    giveWay() {
+      if (press?.isHeld) drop();
+    },
     /** The item has changed: a take that is on its way belongs to the last one. A held button goes on for the new. */
     leaveItem() {
       if (press?.isHeld) return;

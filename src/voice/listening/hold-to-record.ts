@@ -1,8 +1,9 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { useAudioPlaying } from '../playback/use-audio-playing';
+import { useScreenInFront } from '../use-screen-seen';
 import { createHoldRecorder, type HoldOptions, IDLE } from './hold-recorder';
 
-/** Press, hold and release: `start` answers whether the press was accepted, and one report follows the release. */
+/** What the button to speak with drives: `start` answers whether a press was accepted, and one report follows its end. */
 export function useHoldToRecord(options: HoldOptions) {
   const [view, setView] = useState(IDLE);
   const [hold] = useState(() => createHoldRecorder(options, setView));
@@ -15,11 +16,15 @@ export function useHoldToRecord(options: HoldOptions) {
   }, [hold, recorder]);
 
   // A take begun by a tap or a key has no finger whose lifting would end it.
-  const isSeen = useIsFocused() && !options.isCovered;
+  const isPlaying = useAudioPlaying();
   useEffect(() => {
-    if (!isSeen) void hold.finish(false);
-  }, [hold, isSeen]);
+    if (isPlaying) hold.giveWay();
+  }, [hold, isPlaying]);
+  const isInFront = useScreenInFront();
+  useEffect(() => {
+    if (!isInFront) void hold.interrupt();
+  }, [hold, isInFront]);
 
-  const { start, finish, leaveItem } = hold;
-  return { ...view, start, finish, leaveItem };
+  const { start, finish, interrupt, leaveItem } = hold;
+  return { ...view, start, finish, interrupt, leaveItem };
 }

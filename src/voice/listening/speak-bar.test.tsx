@@ -21,6 +21,7 @@ function setUp(state: Partial<SpeakInput>, props: Partial<Parameters<typeof Spea
     isInterrupted: false,
     start: () => true,
     finish: async () => {},
+    interrupt: async () => {},
     autoLabel: null,
     ...state,
   };
@@ -32,7 +33,7 @@ it.each([
   [{}, {}, ['Hold', 'Read it']],
   [{ isInterrupted: true }, {}, ['Hold', 'The recording was cut short. You can say it again.']],
   [{ preparing: true }, {}, ['Getting ready…']],
-  [{ recording: true }, {}, ['Let go']],
+  [{ recording: true }, {}, ['Tap to stop speaking']],
   [{ recording: true }, { busy: 'Checking' }, ['Checking']],
   [{ autoLabel: 'sayNow' as AutoLabel }, {}, ['Speak now', 'Read it']],
   [{ autoLabel: 'sayNow' as AutoLabel }, { busy: 'Checking' }, ['Checking']],

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from '@/platform/pressable';
 import { RecordButton } from '@/ui';
@@ -11,7 +12,7 @@ type SpeakBarProps = {
   surface?: VoiceSurface;
   /** What keeps the bar busy, such as the grading; it takes no presses then. */
   busy?: string | null;
-  /** The button's label while nothing happens, and while it is held. */
+  /** The button's label while nothing happens, and while a finger holds it. */
   idle: string;
   release: string;
   sub?: string;
@@ -22,41 +23,67 @@ type SpeakBarProps = {
 };
 
 /** The microphone bar below whatever the learner reads or says aloud. */
-export function SpeakBar(props: SpeakBarProps) {
+export function SpeakBar({ onStart, ...props }: SpeakBarProps) {
   const { t } = useTranslation();
-  const { autoLabel, isInterrupted } = props.input;
+  const { input, busy } = props;
+  const { autoLabel, isInterrupted, recording, preparing } = input;
   const sub = isInterrupted ? t('conversation.voice.interrupted') : props.sub;
-  return autoLabel === null ? <HoldBar {...props} sub={sub} /> : <AutoBar {...props} sub={sub} label={autoLabel} />;
+  const press = () => {
+    if (input.start()) onStart?.();
+  };
+  if (autoLabel !== null) return <AutoBar {...props} sub={sub} label={autoLabel} onPress={press} />;
+  return <HoldBar {...props} take={input} sub={busy || recording || preparing ? undefined : sub} onPressIn={press} />;
 }
 
-function HoldBar({ input, surface = 'light', busy, idle, release, sub, ...props }: SpeakBarProps) {
+type HoldBarProps = Pick<SpeakBarProps, 'surface' | 'busy' | 'idle' | 'sub' | 'accessibilityLabel' | 'disabled'> & {
+  take: Pick<SpeakInput, 'recording' | 'preparing' | 'levels' | 'finish' | 'interrupt'>;
+  release?: string;
+  /** Below the texts; it isn't read out, or it would get into the take. */
+  clock?: string;
+  onPressIn: () => void;
+};
+
+/** The bar with the button to speak with. It tells how the recording that runs will end. */
+export function HoldBar({
+  take,
+  surface = 'light',
+  busy,
+  idle,
+  release,
+  sub,
+  clock,
+  disabled,
+  ...button
+}: HoldBarProps) {
   const { t } = useTranslation();
-  const { recording, preparing, levels } = input;
+  const [isHeld, setHeld] = useState(false);
+  const { recording, preparing, levels } = take;
 
   function label() {
     if (busy) return busy;
     if (preparing) return t('conversation.voice.getReady');
-    return recording ? release : idle;
+    if (!recording) return idle;
+    return isHeld ? (release ?? t('conversation.release')) : t('placementV2.answer.stopLabel');
   }
 
   return (
     <VoiceShell
       surface={surface}
       label={label()}
-      sub={busy || recording || preparing ? undefined : sub}
+      sub={sub}
+      clock={clock}
       wave={recording && <VoiceWave levels={levels} surface={surface} />}
     >
       <RecordButton
+        {...button}
         size={MIC_SIZE}
         halo={6}
         recording={recording}
         preparing={preparing}
-        disabled={Boolean(busy) || props.disabled}
-        accessibilityLabel={props.accessibilityLabel}
-        onPressIn={() => {
-          if (input.start()) props.onStart?.();
-        }}
-        onPressOut={(hasLetGo) => void input.finish(hasLetGo)}
+        disabled={Boolean(busy) || disabled}
+        onPressOut={() => void take.finish()}
+        onPressLost={() => void take.interrupt()}
+        onHold={setHeld}
       />
     </VoiceShell>
   );
@@ -69,8 +96,8 @@ function AutoBar({
   busy,
   sub,
   disabled,
-  onStart,
-}: SpeakBarProps & { label: AutoLabel }) {
+  onPress,
+}: SpeakBarProps & { label: AutoLabel; onPress: () => void }) {
   const { t } = useTranslation();
   const isHeard = label === 'listening' || label === 'sendingSoon';
   const isOpen = isHeard || label === 'sayNow';
@@ -82,9 +109,7 @@ function AutoBar({
       accessibilityRole="button"
       accessibilityLabel={text}
       disabled={Boolean(busy) || disabled}
-      onPress={() => {
-        if (input.start()) onStart?.();
-      }}
+      onPress={onPress}
     >
       <VoiceShell
         surface={surface}

@@ -4,6 +4,7 @@ import type { AppStateStatus } from 'react-native';
 import { setUnderNotice } from '@/core/notice';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
+import { coverScreens } from '@/platform/over-screens';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { createMockAudio } from '@/services/mock/devices/audio';
 import { holdAudioPlaying } from '@/sound/guide-gate';
@@ -18,6 +19,8 @@ jest.mock('../guide/use-guide', () => ({ useGuideBusy: () => mockScreen.isGuideB
 
 const QUIET = -70;
 const VOICE = -25;
+
+let uncover = () => {};
 
 async function setUp(first: Partial<SpeakInputOptions> = {}) {
   const { device, recorder } = standInRecorder({ hums: false });
@@ -325,8 +328,17 @@ it.each([
   expect(set.reports).toEqual(reports);
 });
 
-describe('under a notice', () => {
-  const cover = (isCovered: boolean) => act(async () => setUnderNotice(isCovered));
+describe.each([
+  ['a notice', setUnderNotice],
+  [
+    'a question',
+    (isCovered: boolean) => {
+      if (isCovered) uncover = coverScreens();
+      else uncover();
+    },
+  ],
+])('under %s', (_, setCovered) => {
+  const cover = (isCovered: boolean) => act(async () => setCovered(isCovered));
   afterEach(() => cover(false));
 
   it('a microphone that waits for speech closes, and opens again afterwards', async () => {
@@ -342,11 +354,28 @@ describe('under a notice', () => {
     expect(set.label()).toBe('sayNow');
   });
 
-  it('an answer that has begun is heard to its end', async () => {
+  it.each(['auto', 'button'])('what was being said is thrown away, and the learner told (%s)', async (mode) => {
+    storage.set(KEYS.voiceMode, mode);
     const set = await setUp();
+    if (mode === 'button') await set.tap();
     await speak(set);
     await cover(true);
     await set.hear(QUIET, 20);
-    expect(set.reports).toEqual(['complete']);
+    await cover(false);
+    expect([set.reports, set.input().isInterrupted]).toEqual([[], true]);
   });
+});
+
+it('gives up a tapped take for a sound that the learner wants to hear instead', async () => {
+  storage.set(KEYS.voiceMode, 'button');
+  const set = await setUp();
+  await set.tap();
+  await set.pass(2000);
+  let release = () => {};
+  await act(async () => {
+    release = holdAudioPlaying();
+  });
+  await set.pass(100);
+  expect([set.device.isOpen(), set.input()]).toMatchObject([false, { recording: false, isInterrupted: false }]);
+  await act(async () => release());
 });

@@ -1,11 +1,11 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useAppActive } from '@/platform/app-state';
 import { services } from '@/services';
 import type { RecorderService, Take } from '@/sound/device.types';
-import { isAudioPlaying, subscribeAudioPlaying } from '@/sound/guide-gate';
 import { useGuideBusy } from '../guide/use-guide';
+import { useAudioPlaying } from '../playback/use-audio-playing';
+import { useScreenInFront } from '../use-screen-seen';
 import { useAutoListen } from './auto-listen';
 import type { HoldOptions } from './hold-recorder';
 import { useHoldToRecord } from './hold-to-record';
@@ -51,20 +51,20 @@ export function useSpeakInput(options: SpeakInputOptions): SpeakInput {
 }
 
 function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
-  const { paused = false, preparing = false, disabled = false, isCovered = false, turn, answered = null } = options;
+  const { paused = false, preparing = false, disabled = false, turn, answered = null } = options;
   const [isSwitchedOff, setIsSwitchedOff] = useState(false);
   const [acknowledged, setAcknowledged] = useState<unknown>(null);
   /** The microphone has closed after this turn, and the screen hasn't changed anything since. */
   const [spent, setSpent] = useState<{ turn: unknown } | null>(null);
   const isSpent = spent !== null && Object.is(spent.turn, turn);
-  const isPlaying = useSyncExternalStore(subscribeAudioPlaying, isAudioPlaying, isAudioPlaying);
-  const isSeen = useIsFocused() && !isCovered;
+  const isPlaying = useAudioPlaying();
+  const isInFront = useScreenInFront();
   const isActive = useAppActive();
   const isGuideBusy = useGuideBusy();
   const isBlocked = paused || preparing || disabled;
   const awaitsTap = answered !== null && answered !== acknowledged;
   const mayListen =
-    isOn && isSeen && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
+    isOn && isInFront && isActive && !isBlocked && !isPlaying && !isSwitchedOff && !awaitsTap && !isGuideBusy;
   const listening = useListening(options, {
     mayListen: mayListen && !isSpent,
     onNoSpeech: () => setIsSwitchedOff(true),
@@ -118,6 +118,7 @@ function useHandsFree(options: SpeakInputOptions, isOn: boolean): SpeakInput {
     isInterrupted: listening.isInterrupted,
     start: tap,
     finish: async () => {},
+    interrupt: async () => {},
     autoLabel: label(),
   };
 }

@@ -17,8 +17,9 @@ export type SpeakInput = {
   isInterrupted: boolean;
   /** The press, or the tap. Answers whether it was accepted. */
   start: () => boolean;
-  /** The release, or the end of a touch that was taken away; hands-free there is none. */
-  finish: (hasLetGo?: boolean) => Promise<void>;
+  /** The learner has finished, or was stopped in the middle. Hands-free the app knows both by itself. */
+  finish: () => Promise<void>;
+  interrupt: () => Promise<void>;
   /** Null while the answer is taken with the button. */
   autoLabel: AutoLabel | null;
 };

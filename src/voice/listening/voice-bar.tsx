@@ -25,12 +25,13 @@ type VoiceShellProps = {
   surface?: VoiceSurface;
   label: string;
   sub?: string;
+  clock?: string;
   wave?: ReactNode;
   /** The control at the end of the bar. */
   children: ReactNode;
 };
 
-export function VoiceShell({ surface = 'light', label, sub, wave, children }: VoiceShellProps) {
+export function VoiceShell({ surface = 'light', label, sub, clock, wave, children }: VoiceShellProps) {
   const { colors } = usePalette();
   const isDark = surface === 'dark';
   return (
@@ -40,16 +41,23 @@ export function VoiceShell({ surface = 'light', label, sub, wave, children }: Vo
         isDark ? styles.dark : { backgroundColor: colors.surface, borderWidth: 1, borderColor: colors.line },
       ]}
     >
-      <LiveView style={styles.texts}>
-        <Text variant="bodyS" weight="semibold" tone={isDark ? 'onDark' : 'ink'} numberOfLines={2}>
-          {label}
-        </Text>
-        {sub ? (
-          <Text variant="micro" tone={isDark ? 'onDarkMuted' : 'muted'}>
-            {sub}
+      <View style={styles.texts}>
+        <LiveView style={styles.live}>
+          <Text variant="bodyS" weight="semibold" tone={isDark ? 'onDark' : 'ink'} numberOfLines={2}>
+            {label}
+          </Text>
+          {sub ? (
+            <Text variant="micro" tone={isDark ? 'onDarkMuted' : 'muted'}>
+              {sub}
+            </Text>
+          ) : null}
+        </LiveView>
+        {clock ? (
+          <Text variant="micro" tone={isDark ? 'onDarkMuted' : 'muted'} aria-hidden>
+            {clock}
           </Text>
         ) : null}
-      </LiveView>
+      </View>
       {wave}
       {children}
     </View>
@@ -132,6 +140,7 @@ const styles = StyleSheet.create({
   },
   dark: { backgroundColor: 'rgba(255,255,255,0.08)' },
   texts: { flex: 1, gap: 1 },
+  live: { gap: 1 },
   disc: {
     width: MIC_SIZE,
     height: MIC_SIZE,

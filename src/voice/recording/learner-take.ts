@@ -1,14 +1,10 @@
 import { isInBackground, onAppStateChange } from '@/platform/app-state';
 import type { OnLevel, RecorderService, Take } from '@/sound/device.types';
-import { isAudioPlaying } from '@/sound/guide-gate';
 import { MicrophoneSilent, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
 
 const LOOK_MS = 100;
 /** A microphone that stays dead for this long won't come back by itself. */
 const DEAF_MS = 2000;
-
-/** Whether the learner has to hear that their take was thrown away. Those who want to hear a sound instead know it. */
-export const hasToBeTold = () => !isAudioPlaying();
 
 export type LearnerTake = ReturnType<typeof beginTake>;
 

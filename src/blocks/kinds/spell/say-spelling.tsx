@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { EndInView } from '@/block-kit';
 import { cutTo } from '@/core/characters';
 import { services } from '@/services';
@@ -33,10 +33,12 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
   const [own, setOwn] = useState('');
   const [hearing, setHearing] = useState<(SpellHearing & { meant: string }) | null>(null);
   const [isEmpty, setEmpty] = useState(false);
+  const [typing, setTyping] = useState<object | null>(null);
   const meant = own.trim();
   const { input, isGrading, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
     maxSeconds: MAX_SECONDS,
-    answered: hearing,
+    // Until there is a word to spell, the microphone waits for a tap.
+    answered: typing ?? hearing ?? (meant === '' ? 'nothing typed' : null),
     disabled: isSending,
     tags: { grade: 'blockSpell.hear', recorder: 'blockSpell.recorder' },
     grade: (take) => services.spell.hear(take.uri, meant || undefined),
@@ -52,7 +54,7 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
   return (
     <>
       <Text variant="lead">{prompt ?? t('blockSpell.sayDefault')}</Text>
-      <OwnWord value={own} onChange={setOwn} />
+      <OwnWord value={own} onChange={setOwn} onTyping={setTyping} />
       <EndInView style={styles.speaking}>
         {hearing ? (
           <HeardLetters title={t('blockSpell.heard')} {...hearing} />
@@ -70,6 +72,7 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
           accessibilityLabel={t('blockSpell.holdToSpell')}
           disabled={isSending}
           onStart={() => {
+            Keyboard.dismiss();
             clearProblem();
             setEmpty(false);
           }}
@@ -89,7 +92,9 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
   );
 }
 
-function OwnWord({ value, onChange }: { value: string; onChange: (value: string) => void }) {
+type OwnWordProps = { value: string; onChange: (value: string) => void; onTyping: (typing: object | null) => void };
+
+function OwnWord({ value, onChange, onTyping }: OwnWordProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   return (
@@ -100,6 +105,8 @@ function OwnWord({ value, onChange }: { value: string; onChange: (value: string)
       <TextField
         value={value}
         onChangeText={(text) => onChange(cutTo(text, MAX_OWN_LETTERS))}
+        onFocus={() => onTyping({})}
+        onBlur={() => onTyping(null)}
         accessibilityLabel={t('blockSpell.ownLabel')}
         placeholder={t('blockSpell.ownPlaceholder')}
         placeholderTextColor={colors.muted}

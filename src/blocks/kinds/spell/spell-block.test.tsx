@@ -1,7 +1,8 @@
 import { fireEvent, screen, within } from 'expo-router/testing-library';
+import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import type { SpellHearing } from '@/services/http/path/spell.records';
-import { later } from '@/shell/testing/walk';
+import { later, pass } from '@/shell/testing/walk';
 import { holdMicrophone, hostKind, resultOf, tap } from '../../testing/host-kind';
 import { SpellBlock } from './spell-block';
 
@@ -52,4 +53,21 @@ it('compares the letters heard with what was meant when they were spoken, and ke
   await tap('Next: spell aloud');
   await tap('Check');
   expect(submit).toHaveBeenCalledWith({ typed: { 0: 'cat' }, said: ['E', 'N'] });
+});
+
+it('listens by itself only once the word has been typed', async () => {
+  applyRemoteConfig({ voice: { auto_listen: true } });
+  await hostKind(SpellBlock, { kind: 'spell', items: [item], can_say: true });
+  type('Type the word', 'cat');
+  await tap('Next: spell aloud');
+  await pass(1000);
+  const field = screen.getByLabelText('What you will spell');
+  fireEvent(field, 'focus');
+  type('What you will spell', 'An');
+  await pass(1000);
+  screen.getByRole('button', { name: 'Tap to speak' });
+  fireEvent(field, 'blur');
+  await pass(400);
+  screen.getByRole('button', { name: 'Speak now' });
+  applyRemoteConfig({});
 });

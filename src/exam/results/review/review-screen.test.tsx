@@ -9,7 +9,7 @@ import { ServiceError } from '@/services/errors';
 import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
-import type { Take } from '@/sound/device.types';
+import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
 
@@ -220,10 +220,9 @@ describe('a rewrite', () => {
 });
 
 describe('a retake', () => {
-  const start = jest.spyOn(services.recorder, 'start');
-  const cancel = jest.spyOn(services.recorder, 'cancel').mockResolvedValue();
+  const { device, recorder } = standInRecorder();
+  Object.assign(services.recorder, recorder);
   const upload = jest.spyOn(services.exam, 'uploadSpeaking');
-  jest.spyOn(services.recorder, 'stop').mockResolvedValue({ uri: 'take.wav', verdict: 'ok' } as Take);
   const spoken = (after?: object) =>
     finishedAttempt([
       {
@@ -238,11 +237,10 @@ describe('a retake', () => {
     load.mockResolvedValueOnce(spoken());
     await review('speaking');
     fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
-    await pass(0);
+    await pass(100);
   }
 
   it('is sent at its time limit, and shown although its answer was lost', async () => {
-    start.mockResolvedValue();
     upload.mockRejectedValue(new ServiceError('network'));
     load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
     await begin();
@@ -252,7 +250,6 @@ describe('a retake', () => {
   });
 
   it('that got no answer is not called safe, nor is its result shown as that of the next', async () => {
-    start.mockResolvedValue();
     upload.mockRejectedValue(new ServiceError('server_error'));
     load.mockResolvedValue(spoken());
     await begin();
@@ -267,7 +264,6 @@ describe('a retake', () => {
   });
 
   it('that a call cuts off isn’t sent, and can be said again', async () => {
-    start.mockResolvedValue();
     await begin();
     act(() => setAppState('background'));
     act(() => setAppState('active'));
@@ -277,13 +273,9 @@ describe('a retake', () => {
   });
 
   it('closes a microphone that still opens when the screen is left', async () => {
-    const opening = later<void>();
-    start.mockReturnValue(opening.promise);
     await begin();
     act(() => router.back());
-    await opening.arrive();
-    expect(cancel).toHaveBeenCalledTimes(1);
     await pass(30_000);
-    expect(upload).not.toHaveBeenCalled();
+    expect([device.isOpen(), upload.mock.calls]).toEqual([false, []]);
   });
 });

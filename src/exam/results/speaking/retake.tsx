@@ -12,8 +12,7 @@ const CRITERIA = ['fluency', 'lexical', 'grammar'] as const;
 
 export function Retake({ address, retake }: { address: SectionAddress; retake: SpeakingRetake }) {
   const { t } = useTranslation();
-  const { phase, secondsLeft, problem, comparison, press } = useRetake(address, retake);
-  const isRecording = phase === 'recording';
+  const { isGrading, secondsLeft, problem, comparison, ...take } = useRetake(address, retake);
 
   return (
     <Card style={styles.card}>
@@ -31,7 +30,7 @@ export function Retake({ address, retake }: { address: SectionAddress; retake: S
       ) : null}
       {comparison?.after ? (
         <Compare before={comparison.before} after={comparison.after} />
-      ) : phase === 'uploading' ? (
+      ) : isGrading ? (
         <Text variant="bodyS" tone="soft" aria-live="polite">
           {t('exam.speaking.result.retakeGrading')}
         </Text>
@@ -40,11 +39,14 @@ export function Retake({ address, retake }: { address: SectionAddress; retake: S
           <RecordButton
             size={60}
             halo={12}
-            recording={isRecording}
-            accessibilityLabel={t(isRecording ? 'exam.speaking.stop' : 'exam.speaking.result.retakeRecord')}
-            onPressIn={press}
+            recording={take.recording}
+            preparing={take.preparing}
+            accessibilityLabel={t(take.recording ? 'exam.speaking.stop' : 'exam.speaking.result.retakeRecord')}
+            onPressIn={take.press}
+            onPressOut={() => void take.finish()}
+            onPressLost={() => void take.interrupt()}
           />
-          <View>{isRecording && <ClockPill seconds={secondsLeft} />}</View>
+          <View>{take.recording && <ClockPill seconds={secondsLeft} />}</View>
         </View>
       )}
       {problem && <ErrorNote error={problem} />}

@@ -1,22 +1,18 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { services } from '@/services';
-import { hasCode, leavesDoubt, ServiceError } from '@/services/errors';
+import { hasCode, leavesDoubt } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import type { Take } from '@/sound/device.types';
-import { RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
-import { useScreenSeen } from '@/voice/use-screen-seen';
-import { deadlineIn, useDeadline } from '../../runner/clocks/deadline';
+import { RecorderError } from '@/sound/recorder/recorder-error';
+import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
 type Problem =
-  | 'exam.errors.noSpeech'
-  | 'conversation.voice.interrupted'
-  | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
-type Phase = 'idle' | 'opening' | 'recording' | 'uploading';
+  'exam.errors.noSpeech' | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
 
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
 type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
@@ -24,9 +20,8 @@ type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
 /** They go on when the review is closed, and the next visit tells how they ended. */
 const retakes = createUnderWay<Retaken>({ untilForgotten: true });
 
-function problemOf(error: unknown): Problem | null {
-  if (error instanceof TakeInterrupted) return 'conversation.voice.interrupted';
-  if (error instanceof RecorderError) return error.code === 'cancelled' ? null : 'exam.speaking.mic';
+function problemOf(error: unknown): Problem {
+  if (error instanceof RecorderError) return 'exam.speaking.mic';
   if (hasCode(error, 'audio_quality')) return 'exam.errors.noSpeech';
   if (hasCode(error, 'too_short')) return 'exam.speaking.tooShort';
   // The exam's usual texts call the work safe, but this recording is kept nowhere.
@@ -58,32 +53,11 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const key = `${address.attemptId}.${address.sectionKey}.${retake.takeId}`;
   const [comparison, setComparison] = useState<Comparison | undefined>(retake);
   const [problem, setProblem] = useState<Problem | null>(null);
-  const [deadline, setDeadline] = useState<string | null>(null);
-  const [phase, showPhase] = useState<Phase>('idle');
-  // Two presses can come before the next drawing.
-  const now = useRef<Phase>('idle');
+  const [isGrading, setGrading] = useState(false);
   const isInDoubt = useRef(false);
-  const enter = (next: Phase) => {
-    now.current = next;
-    showPhase(next);
-    setDeadline(next === 'recording' ? deadlineIn(MAX_TAKE_SECONDS) : null);
-  };
-
-  async function start() {
-    retakes.forget(key);
-    setProblem(null);
-    enter('opening');
-    try {
-      await services.recorder.start();
-      if (now.current === 'opening') enter('recording');
-    } catch (error) {
-      setProblem(problemOf(error));
-      enter('idle');
-    }
-  }
 
   async function follow(outcome: () => Promise<Retaken>) {
-    enter('uploading');
+    setGrading(true);
     try {
       const retaken = await outcome();
       setComparison(retaken.comparison);
@@ -92,17 +66,10 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
       if (leavesDoubt(error)) isInDoubt.current = true;
       setProblem(problemOf(error));
     }
-    enter('idle');
+    setGrading(false);
   }
 
-  async function send() {
-    const take = await services.recorder.stop();
-    if (take.isCutOff) throw new TakeInterrupted();
-    if (take.verdict === 'tooShort') throw new ServiceError('too_short');
-    return retakes.keep(key, sendRetake(address, retake.takeId, take, isInDoubt.current));
-  }
-
-  const stop = async () => now.current === 'recording' && follow(send);
+  const send = (take: Take) => retakes.keep(key, sendRetake(address, retake.takeId, take, isInDoubt.current));
 
   const followSent = useEffectEvent(() => {
     const sent = retakes.find(key);
@@ -111,21 +78,25 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   useEffect(() => followSent(), []);
 
   // There is only one retake, so one that was cut off isn't sent.
-  const giveUp = useEffectEvent((phases: readonly Phase[]) => {
-    if (!phases.includes(now.current)) return;
-    enter('idle');
-    services.recorder.cancel().catch(() => undefined);
+  const hold = useHoldToRecord({
+    maxMs: MAX_TAKE_SECONDS * 1000,
+    recorder: services.recorder,
+    onComplete: (_durationMs, take) => void follow(() => send(take)),
+    onTooShort: () => setProblem('exam.speaking.tooShort'),
+    onError: (error) => setProblem(problemOf(error)),
   });
-  useEffect(() => () => giveUp(['opening', 'recording']), []);
-  // While it opens, the system's own question about the microphone may lie over the app.
-  const isSeen = useScreenSeen();
-  useEffect(() => {
-    if (isSeen || phase !== 'recording') return;
-    giveUp(['recording']);
-    setProblem('conversation.voice.interrupted');
-  }, [isSeen, phase]);
+  function press() {
+    if (!hold.start()) return;
+    retakes.forget(key);
+    setProblem(null);
+  }
 
-  const secondsLeft = useDeadline(deadline, () => void stop());
-  const press = () => void (now.current === 'idle' ? start() : stop());
-  return { phase, secondsLeft, problem, comparison, press };
+  return {
+    ...hold,
+    press,
+    isGrading,
+    secondsLeft: Math.ceil(MAX_TAKE_SECONDS - hold.elapsedMs / 1000),
+    problem: hold.isInterrupted ? ('conversation.voice.interrupted' as const) : problem,
+    comparison,
+  };
 }

@@ -35,8 +35,6 @@ export type FlowState = SpeakingState & {
   isDeviceFull: boolean;
 };
 
-const DOUBLE_TAP_MS = 400;
-
 /** In an exam the clock runs, so what was said until then counts, and the rest can be said again. */
 const errorOfCut = ({ isCutOff }: Take) => (isCutOff ? 'exam.attempt.takeCutOff' : null);
 
@@ -76,7 +74,6 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
   };
   let isRunning = false;
   let isClosed = false;
-  let tappedAt = 0;
 
   const question = () => state.slots[state.index]?.question;
   const indexOf = (id: string | undefined, list = state.slots) => list.findIndex((slot) => slot.question.id === id);
@@ -124,7 +121,6 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
   async function startTake() {
     const asked = question();
     if (!asked || (state.phase !== 'ready' && state.phase !== 'answered')) return;
-    tappedAt = performance.now();
     dispatch({ type: 'record' }, { error: null });
     try {
       await services.recorder.start();
@@ -132,13 +128,16 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
       update({ deadlineAt: deadlineIn(takeLimit(asked, state.talked)) });
     } catch (failure) {
       const error = failure instanceof RecorderError ? 'exam.speaking.mic' : 'exam.errors.generic';
-      discard(isCancelled(failure) ? null : error);
+      discard(isCancelled(failure) ? 'exam.speaking.tooShort' : error);
     }
   }
 
   /** `isInterrupted`: the learner was still talking. */
   async function stopTake(isInterrupted = false) {
     const asked = question();
+    // The learner has finished before the microphone was open.
+    const isOpening = !isRunning && state.phase === 'recording';
+    if (isOpening && !isInterrupted) return services.recorder.cancel().catch(() => {});
     if (!isRunning || !asked) return;
     isRunning = false;
     update({ deadlineAt: null });
@@ -180,10 +179,6 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     prepDone: () => dispatch({ type: 'prepDone' }),
     startTake: () => void startTake(),
     stopTake: (isInterrupted?: boolean) => void stopTake(isInterrupted),
-    tapMicrophone() {
-      if (state.phase !== 'recording') void startTake();
-      else if (performance.now() - tappedAt >= DOUBLE_TAP_MS) void stopTake();
-    },
     retry: () => hurryTake(false),
     giveUpTake: () => hurryTake(true),
     /** Nothing that was said is still to arrive, and no question still to be chosen. */

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { wait } from '@/core/wait';
 import { audioFiles } from '@/platform/audio/files';
+import { coverScreens } from '@/platform/over-screens';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
@@ -353,6 +354,18 @@ it('sends a take when the app leaves the foreground, and closes a microphone tha
   await press('Close');
   await pass(1000);
   expect([microphone.log, microphone.isOpen()]).toEqual([['start', 'stop', 'start', 'cancel'], false]);
+});
+
+it('sends what was said until a question came up over the microphone', async () => {
+  await sit(speaking({ questions: [question('a')] }));
+  await tapMicrophone();
+  let uncover = () => {};
+  act(() => {
+    uncover = coverScreens();
+  });
+  await pass(100);
+  act(() => uncover());
+  expect([gateway('uploadSpeaking').mock.calls.length, microphone.isOpen()]).toEqual([1, false]);
 });
 
 it('reads a question again that was cut, and charges no replay for one that has not sounded', async () => {

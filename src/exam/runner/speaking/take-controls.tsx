@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Button, RecordButton, TapShield, Text } from '@/ui';
@@ -31,24 +32,15 @@ function PhaseControls({ flow, state, slot: { question, partIndex }, seconds }: 
     case 'prep':
       return <Button label={t('exam.speaking.startTalking')} onPress={flow.prepDone} />;
     case 'ready':
-    case 'recording': {
-      const isRecording = state.phase === 'recording';
+    case 'recording':
       return (
-        <View style={styles.microphone}>
-          {isRecording && <ClockPill seconds={seconds} onDark />}
-          <RecordButton
-            size={72}
-            halo={14}
-            recording={isRecording}
-            accessibilityLabel={t(isRecording ? 'exam.speaking.stop' : 'exam.speaking.record')}
-            onPressIn={flow.tapMicrophone}
-          />
-          <Text variant="caption" tone="onDarkMuted" style={styles.centred}>
-            {t('exam.speaking.limit', { count: Math.ceil(takeLimit(question, state.talked)) })}
-          </Text>
-        </View>
+        <Microphone
+          flow={flow}
+          isRecording={state.phase === 'recording'}
+          seconds={seconds}
+          limit={takeLimit(question, state.talked)}
+        />
       );
-    }
     case 'uploading': {
       const isFollowUp = state.section.parts[partIndex]?.mode === 'follow_up';
       return <Status text={t(isFollowUp ? 'exam.speaking.uploadingFollowUp' : 'exam.speaking.uploading')} />;
@@ -84,6 +76,32 @@ function PhaseControls({ flow, state, slot: { question, partIndex }, seconds }: 
     case 'finished':
       return null;
   }
+}
+
+type MicrophoneProps = { flow: SpeakingFlow; isRecording: boolean; seconds: number | null; limit: number };
+
+function Microphone({ flow, isRecording, seconds, limit }: MicrophoneProps) {
+  const { t } = useTranslation();
+  const [isHeld, setHeld] = useState(false);
+  const ending = t(isHeld ? 'conversation.release' : 'placementV2.answer.stopLabel');
+  return (
+    <View style={styles.microphone}>
+      {isRecording && <ClockPill seconds={seconds} onDark />}
+      <RecordButton
+        size={72}
+        halo={14}
+        recording={isRecording}
+        accessibilityLabel={t(isRecording ? 'exam.speaking.stop' : 'exam.speaking.record')}
+        onPressIn={flow.startTake}
+        onPressOut={() => flow.stopTake()}
+        onPressLost={() => flow.stopTake(true)}
+        onHold={setHeld}
+      />
+      <Text variant="caption" tone="onDarkMuted" style={styles.centred}>
+        {isRecording ? ending : t('exam.speaking.limit', { count: Math.ceil(limit) })}
+      </Text>
+    </View>
+  );
 }
 
 function Status({ text }: { text: string }) {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
-import { useScreenSeen } from '@/voice/use-screen-seen';
+import { useScreenInFront, useScreenSeen } from '@/voice/use-screen-seen';
 import { useDeadline } from '../clocks/deadline';
 import { useSecondsToSend } from '../clocks/section-clock';
 import type { SectionProps } from '../section-props';
@@ -39,13 +39,15 @@ export function useSpeakingFlow({ exam, attempt, section, runner, exchange }: Se
   const sectionSeconds = useSecondsToSend(section, () => void runner.seeToEnd(section.key, 'grade', flow.isComplete));
   const isTimeUp = sectionSeconds === 0 && phase !== 'recording' && phase !== 'uploading';
 
+  const isInFront = useScreenInFront();
+  const isInterrupted = !isSeen || !isInFront;
   // A take that goes on beyond the section's end would come too late to count.
-  const isCut = !isSeen || sectionSeconds === 0;
+  const isCut = isInterrupted || sectionSeconds === 0;
   // Not while the microphone opens: the system's question about it takes the app out of the foreground, too.
   const mustStop = isCut && phase === 'recording' && deadlineAt !== null;
   useEffect(() => {
-    if (mustStop) flow.stopTake(!isSeen);
-  }, [mustStop, isSeen, flow]);
+    if (mustStop) flow.stopTake(isInterrupted);
+  }, [mustStop, isInterrupted, flow]);
 
   const isGradable = phase === 'finished' && choice === null;
   const { gradeSpeaking } = runner;

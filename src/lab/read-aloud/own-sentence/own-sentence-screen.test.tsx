@@ -59,6 +59,15 @@ it('comes back from the details of a word to the result, or to read the sentence
   screen.getByRole('button', { name: 'Hold to speak' });
 });
 
+it('leads back from a result to where the learner came from, and not to the microphone', async () => {
+  assessFree.mockResolvedValue(graded);
+  await start('Where is the gate?');
+  await speak();
+  await pass(400);
+  await press('Back');
+  expect(here()).toBe('/');
+});
+
 it('never shows a late grade as the result of another sentence', async () => {
   const answer = later<LabAssessment>();
   assessFree.mockReturnValue(answer.promise);

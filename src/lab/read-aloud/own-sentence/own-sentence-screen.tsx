@@ -83,8 +83,8 @@ export function OwnSentenceScreen() {
   function goBack() {
     playback.stop();
     reading.letGo();
-    if (mode === 'compose') askToLeave();
-    else setMode(mode === 'result' ? 'record' : 'compose');
+    if (mode === 'record') setMode('compose');
+    else askToLeave();
   }
   useBackAnswer(goBack);
   // The details of a word offer to read the sentence again, which gives the result up.
