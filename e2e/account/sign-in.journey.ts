@@ -48,15 +48,14 @@ it('opens the app of an account that signs in after a new one has gone back from
 it('neither guesses a language nor starts the onboarding while the gateway doesn’t tell the account’s', async () => {
   const { answers, journey } = school;
   await travel('languages-unknown', journey, async ({ page, open, picture }) => {
-    const failed = () => page.getByText(t('targetPick.loadFailed')).waitFor();
     answers['GET /v1/enrollments'] = refusal(500, 'server_error');
     await open();
     await signIn(page, { onboarded: true });
-    await failed();
+    await page.getByText(t('me.deleteFailed.other')).waitFor();
     await picture('1-failed');
     answers['GET /v1/enrollments'] = { drop: true };
     await open('/l1');
-    await failed();
+    await page.getByText(t('targetPick.loadFailed')).waitFor();
     answers['GET /v1/enrollments'] = enrolled('yue');
     await press(page, t('common.retry'));
     await expectLessonsIn(page, 'yue');

@@ -50,7 +50,7 @@ it.each(LEVELS)('gets the answers of level %i through when they are refused and 
     await takeTest(page, level);
     if (level === 1) {
       for (const _ of [LOST, LOST]) {
-        await see(page, "Couldn't send your answer.");
+        await see(page, 'The server is busy');
         await Promise.all([page.waitForResponse('**/placement/answers'), press(page, 'Finish listening')]);
       }
     } else {

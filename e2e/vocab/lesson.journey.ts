@@ -66,7 +66,7 @@ it('takes a lesson from card to summary, and loses nothing to a failing gateway'
     await heading(page, 'Say it');
     answers['POST /v1/vocab/say'] = refusal(504, 'server_error');
     await speak(page);
-    await page.getByText('The recording was not sent.').waitFor();
+    await page.getByText('Something went wrong on our side.').waitFor();
     answers['POST /v1/vocab/say'] = graded('tea', true);
     await press(page, 'Try again');
     await page.getByText('Now say the whole sentence').waitFor();

@@ -29,7 +29,8 @@ it('counts the trimmed text and cuts the raw one', async () => {
 
 it.each([
   ['rate_limited', /several messages/],
-  ['server_error', /Could not send/],
+  ['network', /Could not send/],
+  ['server_error', /on our side/],
 ] as const)('keeps the message after "%s" until it is sent', async (code, line) => {
   send.mockRejectedValueOnce(new ServiceError(code));
   await press('Other', 'radio');

@@ -4,13 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { isRecord } from '@/core/is-record';
 import { useAsync } from '@/core/use-async';
 import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, services } from '@/services';
-import { hasCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import { useAction } from '@/shell/use-action';
 import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, RadioRow, Screen, Text, TextField } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { SettingsHeader } from './settings-header';
+
+const TROUBLES = { network: 'contact.failed', rate_limited: 'contact.rateLimited' } as const;
 
 function restoreMessage(stored: unknown) {
   const { topic, text } = isRecord(stored) ? stored : ({} as Record<string, unknown>);
@@ -30,8 +32,8 @@ export function ContactScreen() {
   const [isSent, setSent] = useState(false);
   const { busy: isSending, failure, run, clearFailure } = useAction();
   const message = text.trim();
-  const trouble = failure && (hasCode(failure.error, 'rate_limited') ? 'rateLimited' : 'failed');
-  const outcome = isSent ? 'sent' : trouble;
+  const trouble = failure && failureText(failure.error, 'sending', TROUBLES);
+  const outcome = isSent ? 'contact.sent' : trouble;
 
   const send = () =>
     run('contact.send', async () => {
@@ -43,7 +45,7 @@ export function ContactScreen() {
   const footer = (
     <>
       {/* Beside the button: whoever has written a message has scrolled the top of the page away. */}
-      {outcome && <Banner variant={isSent ? 'ok' : 'warn'} message={t(`contact.${outcome}`)} />}
+      {outcome && <Banner variant={isSent ? 'ok' : 'warn'} message={t(outcome)} />}
       <Button
         label={t(isSending ? 'contact.sending' : 'contact.send')}
         disabled={isSending || message.length < FEEDBACK_MIN}

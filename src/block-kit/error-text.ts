@@ -1,16 +1,24 @@
 import type { TFunction } from 'i18next';
-import { errorCodeOf } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 
-const WORDED = ['network', 'not_found', 'not_implemented', 'validation_error'] as const;
+const NOT_FOUND = 'blocks.error.not_found';
 
-export function blockErrorText(t: TFunction, error: unknown): string {
-  // A failure that no service names is taken for a lost connection.
-  const code = errorCodeOf(error) ?? 'network';
-  return t(`blocks.error.${WORDED.find((worded) => worded === code) ?? 'generic'}`);
-}
+/** Why an answer wasn't taken. */
+export const blockErrorText = (t: TFunction, error: unknown): string =>
+  t(
+    failureText(error, 'sending', {
+      not_found: NOT_FOUND,
+      not_implemented: 'blocks.error.not_implemented',
+      server_error: 'blocks.error.generic',
+    }),
+  );
 
 /** Why a block didn't load. Nothing has been submitted yet, so no text may speak of an answer. */
-export function loadErrorText(t: TFunction, error: unknown): string {
-  const code = errorCodeOf(error) ?? 'network';
-  return t(`blocks.error.${code === 'network' || code === 'not_found' ? code : 'load'}`);
-}
+export const loadErrorText = (t: TFunction, error: unknown): string =>
+  t(
+    failureText(error, 'loading', {
+      not_found: NOT_FOUND,
+      network: 'blocks.error.network',
+      server_error: 'blocks.error.load',
+    }),
+  );

@@ -3,7 +3,6 @@ export type { BlockKindProps } from './contract';
 export { useBlockDraft } from './draft-context';
 export { EndInView } from './end-in-view';
 export { blockErrorText, loadErrorText } from './error-text';
-export { errorText } from './grading-error-text';
 export { NextView } from './next-view';
 export { ResultBox } from './result-box';
 export { useSubmit } from './use-submit';

@@ -1,23 +1,32 @@
-import { errorCodeOf, type ServiceErrorCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 
-export type ExamErrorKey =
-  `exam.errors.${'busy' | 'network' | 'tooShort' | 'noSpeech' | 'grading' | 'generic' | 'unknown'}`;
-
-const ERROR_KEYS: Partial<Record<ServiceErrorCode, ExamErrorKey>> = {
+/** In an exam the learner has to hear that their work is safe. */
+export const SAFE_WORK = {
   lane_busy: 'exam.errors.busy',
   rate_limited: 'exam.errors.busy',
   network: 'exam.errors.network',
   too_short: 'exam.errors.tooShort',
   audio_quality: 'exam.errors.noSpeech',
-  grading_in_progress: 'exam.errors.grading',
-};
+  validation_error: 'exam.errors.generic',
+  server_error: 'exam.errors.generic',
+} as const;
+
+/** To a microphone that can't be had, an exam has one answer. */
+const NO_MICROPHONE = 'exam.speaking.mic';
 
 /** What the learner is told of a failed exam operation. */
-export function examErrorKey(error: unknown): ExamErrorKey {
-  const code = errorCodeOf(error);
-  return (code && ERROR_KEYS[code]) ?? 'exam.errors.generic';
-}
+export const examErrorKey = (error: unknown) => failureText(error, 'grading', SAFE_WORK);
 
 /** What the learner is told of something that didn't load. */
-export const loadErrorKey = (error: unknown) =>
-  errorCodeOf(error) === 'not_found' ? 'exam.errors.unknown' : 'common.loadFailed';
+export const loadErrorKey = (error: unknown) => failureText(error, 'loading');
+
+/** What the learner is told of an answer that wasn't recorded. */
+export const takeErrorKey = (error: unknown) =>
+  failureText(error, 'recording', {
+    permission: NO_MICROPHONE,
+    unavailable: NO_MICROPHONE,
+    silent: NO_MICROPHONE,
+    tooShort: 'exam.speaking.tooShort',
+    too_short: 'exam.speaking.tooShort',
+    audio_quality: 'exam.errors.noSpeech',
+  });

@@ -158,7 +158,7 @@ it('sends the same take again when the learner asks for it, and offers that only
   device.failure = new Error('no microphone');
   await speak();
   device.failure = null;
-  screen.getByText('Could not score this. Check your network and try again.');
+  screen.getByText("Couldn't open the microphone");
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 
   await speak();
@@ -170,7 +170,7 @@ it('sends the same take again when the learner asks for it, and offers that only
   device.failure = new Error('no microphone');
   await speak();
   device.failure = null;
-  screen.getByText('Could not score this. Check your network and try again.');
+  screen.getByText("Couldn't open the microphone");
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 });
 

@@ -14,7 +14,11 @@ export type SignedIn = {
 };
 
 export type SignInFailure =
-  | { ok: false; reason: 'invalid' | 'expired' | 'rate_limited' | 'unavailable' | 'cancelled' | 'rejected' | 'network' }
+  | {
+      ok: false;
+      /** "network": no answer came. "failed": one that tells the learner nothing. */
+      reason: 'invalid' | 'expired' | 'rate_limited' | 'unavailable' | 'cancelled' | 'rejected' | 'network' | 'failed';
+    }
   /** `until` is the gateway's time, or null when it named none. */
   | { ok: false; reason: 'suspended'; until: string | null };
 

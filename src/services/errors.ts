@@ -65,8 +65,10 @@ export function isWorthResending(error: unknown): boolean {
   return code === null || leavesDoubt(error) || code === 'rate_limited' || code === 'lane_busy';
 }
 
-/** Whether to keep what was sent for another day. Else the gateway will never take it, however often it is sent. */
-export const isWorthKeeping = (error: unknown) => !hasCode(error, 'validation_error') && !hasCode(error, 'not_found');
+const REFUSALS: readonly unknown[] = ['validation_error', 'not_found', 'audio_quality', 'turn_too_long', 'too_short'];
+
+/** Whether to keep what was sent for another try. Else the gateway will never take it, however often it is sent. */
+export const isWorthKeeping = (error: unknown) => !REFUSALS.includes(errorCodeOf(error));
 
 /** Whether to let all other requests wait too: none would get through now. */
 export function isOutage(error: unknown): boolean {

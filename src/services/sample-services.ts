@@ -66,7 +66,7 @@ const createSamples = (work: Work, learned = newLearned()): DataServices => ({
   spell: createMockSpell(),
   vocabBranches: createMockVocabBranches(),
   tts: { sampleUrl: async () => null },
-  guide: { audio: async () => null },
+  guide: { audio: async () => ({}) },
 });
 
 /** Everything that the app shows without a gateway. */

@@ -74,6 +74,9 @@ function eraseAfter(why: SessionEnd) {
   }
 }
 
+/** A sign-in has run out, and what the learner did waits on this device for the same account. */
+export const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
+
 export const endLocalSession = (why: SessionEnd) => endSession(() => eraseAfter(why));
 
 /** Ends the session in memory and leaves what is stored: another tab, or the next session, lives on it. */

@@ -1,23 +1,27 @@
 import { useTranslation } from 'react-i18next';
+import { hasCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import { Banner } from './banner';
 import { Button } from './button';
 import { WaitBlock, type WaitLayout } from './wait-block';
 
 type DataPendingProps = {
-  load: { status: 'loading' | 'ready' | 'error'; reload: () => unknown };
+  load: { status: 'loading' | 'ready' | 'error'; error?: unknown; reload: () => unknown };
   layout?: WaitLayout;
+  /** Said when there is no connection. */
   failedText?: string;
 };
 
 /** What stands in the place of data until they are loaded, with a way to try again. */
-export function DataPending({ load: { status, reload }, layout = 'list', failedText }: DataPendingProps) {
+export function DataPending({ load: { status, error, reload }, layout = 'list', failedText }: DataPendingProps) {
   const { t } = useTranslation();
   const retry = () => void reload();
   if (status === 'ready') return null;
   if (status === 'loading') return <WaitBlock layout={layout} onRetry={retry} />;
+  const isOffline = hasCode(error, 'network');
   return (
     <>
-      <Banner variant="warn" message={failedText ?? t('common.loadFailed')} />
+      <Banner variant="warn" message={failedText && isOffline ? failedText : t(failureText(error, 'loading'))} />
       <Button variant="secondary" label={t('common.retry')} onPress={retry} />
     </>
   );

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '@/core/numbers';
 import type { LearnerLevel } from '@/services';
-import { hasCode } from '@/services/errors';
+import { type FailureText, failureText } from '@/services/failure-text';
 import { addLanguage, type LanguageCatalog } from '@/shell/languages/language-catalog';
 import { TargetPicker, targetSub } from '@/shell/languages/language-grids';
 import { targetInSentence, useCurrentLocale } from '@/shell/languages/language-names';
@@ -22,7 +22,7 @@ type Choices = {
   step: 'target' | 'level';
   target: string | null;
   selfReport: LearnerLevel | null;
-  trouble: 'selfLevel.rejected' | 'targetPick.manage.addFailed' | null;
+  trouble: 'targetPick.manage.addFailed' | FailureText | null;
 };
 const NOTHING_CHOSEN: Choices = { step: 'target', target: null, selfReport: null, trouble: null };
 
@@ -47,7 +47,7 @@ export function AddLanguageSheet({ visible, catalog, onClose, onAdded }: AddLang
       const closedBefore = closings.current;
       change({ trouble: null });
       await addLanguage({ target, selfReport }).catch((error: unknown) => {
-        const text = hasCode(error, 'l1_equals_target') ? 'selfLevel.rejected' : 'targetPick.manage.addFailed';
+        const text = failureText(error, 'sending', { network: 'targetPick.manage.addFailed' });
         if (closings.current === closedBefore) change({ trouble: text });
         throw error;
       });

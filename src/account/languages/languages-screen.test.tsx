@@ -40,7 +40,7 @@ it.each([
 
 it.each([
   ['l1_equals_target', /same as your mother tongue/],
-  ['server_error', /Couldn't add it/],
+  ['server_error', /on our side/],
 ] as const)('keeps the choices after "%s", for another try', async (code, message) => {
   upsert.mockRejectedValueOnce(new ServiceError(code)).mockResolvedValueOnce(PLACED);
   await addSpanish();

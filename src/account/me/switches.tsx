@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { showMessage } from '@/platform/dialogs';
+import { failureText } from '@/services/failure-text';
 import { changeAnswer } from '@/shell/onboarding/pending-saves';
 import { currentSession } from '@/shell/session-end';
 import { useAction } from '@/shell/use-action';
@@ -32,7 +33,8 @@ export function NewsSwitch({ isOnAtFirst }: { isOnAtFirst: boolean }) {
       await changeAnswer('newsEmails', on, !on).catch((error: unknown) => {
         if (session !== currentSession()) return;
         setOn(!on);
-        showMessage(t('me.settingsFailed.title'), t('me.settingsFailed.message'));
+        const message = failureText(error, 'sending', { network: 'me.settingsFailed.message' });
+        showMessage(t('me.settingsFailed.title'), t(message));
         throw error;
       });
     });

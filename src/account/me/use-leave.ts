@@ -4,7 +4,8 @@ import { storage } from '@/core/storage';
 import { waitBriefly } from '@/core/wait';
 import { confirmAction, showMessage } from '@/platform/dialogs';
 import { sendActsFirst } from '@/scenes';
-import { errorCodeOf, hasCode } from '@/services/errors';
+import { hasCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import { accountState, deleteAccount, signOut } from '@/shell/auth/account-state';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { sendAnswers } from '@/shell/onboarding/pending-saves';
@@ -61,8 +62,5 @@ export function useLeave(): Leave {
   return { ask: (way) => void ask(way), isLeaving };
 }
 
-function adviceFor(error: unknown) {
-  const code = errorCodeOf(error);
-  if (code === 'network' || code === 'rate_limited') return `auth.error.${code}` as const;
-  return code === 'unauthorized' ? 'me.deleteFailed.maybeDone' : 'me.deleteFailed.other';
-}
+const adviceFor = (error: unknown) =>
+  failureText(error, 'sending', { network: 'auth.error.network', unauthorized: 'me.deleteFailed.maybeDone' });

@@ -1,7 +1,7 @@
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { MicInput, Take } from '@/sound/device.types';
-import { isCancelled, MicrophoneSilent, RecorderError } from '@/sound/recorder/recorder-error';
+import { isCancelled, isRefusal, MicrophoneSilent } from '@/sound/recorder/recorder-error';
 import { summarize } from '@/sound/recorder/take-quality';
 import { type MicVerdict, micCheckResult } from './verdict';
 
@@ -11,7 +11,7 @@ export type MicTestState =
   | { kind: 'idle' }
   | { kind: 'recording'; left: number }
   | { kind: 'done'; take: Take; result: MicVerdict }
-  | { kind: 'error' };
+  | { kind: 'error'; failure: unknown };
 
 type Watcher = {
   onState: (state: MicTestState) => void;
@@ -42,7 +42,7 @@ export function createMicTest({ onState, onLevel, onRefused }: Watcher) {
     if (run !== current) return;
     if (isCancelled(error)) return end(run, { kind: 'idle' });
     logFailure('micCheck.recorder', error);
-    if (!(error instanceof RecorderError && error.code === 'permission')) return end(run, { kind: 'error' });
+    if (!isRefusal(error)) return end(run, { kind: 'error', failure: error });
     current = null;
     onRefused();
   }

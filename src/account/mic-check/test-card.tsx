@@ -6,6 +6,7 @@ import { noiseMeter } from '@/sound/recorder/take-quality';
 import { Banner, Button, Card, LevelMeter, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { noiseLevel } from '@/voice/recording/noise-level';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import { type MicTestState, TEST_SECONDS } from './mic-test';
 import { type MicVerdict, voiceMeter } from './verdict';
 
@@ -28,7 +29,7 @@ export function TestCard({ state, level, onRecord }: { state: MicTestState; leve
         </Text>
       </View>
       {state.kind === 'done' && <ResultView take={state.take} result={state.result} />}
-      {state.kind === 'error' && <Verdict verdict="error" />}
+      {state.kind === 'error' && <TakeNotice failure={state.failure} />}
       {state.kind === 'recording' ? (
         <LevelMeter
           label={t('micCheck.test.live')}
@@ -57,7 +58,7 @@ export function TestCard({ state, level, onRecord }: { state: MicTestState; leve
   );
 }
 
-function Verdict({ verdict }: { verdict: MicVerdict | 'error' }) {
+function Verdict({ verdict }: { verdict: MicVerdict }) {
   const { t } = useTranslation();
   return (
     <Banner

@@ -1,11 +1,11 @@
 import type { Take } from '@/sound/device.types';
-import { dbToUnit, liveThresholds, SILENCE_DB } from '@/sound/recorder/take-quality';
+import { dbToUnit, isSilent, liveThresholds } from '@/sound/recorder/take-quality';
 
 export type MicVerdict = 'silent' | 'tooQuiet' | 'tooNoisy' | 'ok';
 
 export function micCheckResult({ summary, verdict }: Take): MicVerdict {
   // A test lasts seconds: if its take is too short, the microphone has stopped sending.
-  if (summary.windows === 0 || summary.speechDb <= SILENCE_DB + 1 || verdict === 'tooShort') return 'silent';
+  if (isSilent(summary) || verdict === 'tooShort') return 'silent';
   return verdict;
 }
 

@@ -249,8 +249,9 @@ it('counts an optional block only while it is open, and passes it over', async (
 
 it.each([
   [new ServiceError('not_found'), 'This block was not found.'],
-  [new ServiceError('lane_busy'), 'Could not load this block. Try again later.'],
-  [new Error('broken'), 'No connection. Check your network and try again.'],
+  [new ServiceError('lane_busy'), 'The server is busy, try again in a few minutes.'],
+  [new ServiceError('network'), 'No connection. Check your network and try again.'],
+  [new Error('broken'), 'Could not load this block. Try again later.'],
 ])('says why a block didn’t load (%s) and loads it again', async (error, line) => {
   jest.spyOn(services.blocks, 'get').mockRejectedValueOnce(error);
   await openBlock(`${UNIT}/read`);

@@ -52,7 +52,7 @@ it.each([
   [new ServiceError('validation_error', '', { reason: 'limit_reached' }), /too many scenarios/],
   [new ServiceError('validation_error'), /at least 10 characters/],
   [new ServiceError('not_implemented'), /coming soon/],
-  [new ServiceError('rate_limited'), /^Could not save/],
+  [new ServiceError('rate_limited'), /^You tried too many times/],
 ])('keeps the form when saving fails with %p', async (error, message) => {
   create.mockRejectedValueOnce(error);
   await startRolePlay();

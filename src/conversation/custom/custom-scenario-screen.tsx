@@ -22,7 +22,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
   const [isTooShort, setTooShort] = useState(false);
   const [save] = useState(createScenarioSaver);
   const { busy, failure, run } = useAction();
-  const problem = isTooShort ? 'tooShort' : failure && problemOf(failure.error);
+  const problem = isTooShort ? 'customScenario.tooShort' : failure && problemOf(failure.error);
   const texts = kind === 'interview' ? 'interview' : 'customScenario';
   const Fields = kind === 'interview' ? InterviewFields : RolePlayFields;
   useGuide(texts);
@@ -45,7 +45,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
       footer={
         <>
           {/* Beside the button: below the fields it would be out of sight on most phones. */}
-          {problem && <Banner variant="warn" message={t(`customScenario.${problem}`, { min: BRIEF_MIN })} />}
+          {problem && <Banner variant="warn" message={t(problem, { min: BRIEF_MIN })} />}
           <Button label={t(`${texts}.start`)} disabled={busy} onPress={() => void submit()} />
         </>
       }

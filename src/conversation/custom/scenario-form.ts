@@ -1,6 +1,8 @@
 import { isRecord } from '@/core/is-record';
+import { ownMember } from '@/core/own-member';
 import { INTERVIEW_STYLES, type InterviewStyle } from '@/services/constants';
 import { ServiceError } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import type { CustomScenarioDraft, CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
 
 export const BRIEF_MIN = 10;
@@ -52,12 +54,14 @@ export function draftOf(kind: CustomScenarioKind, form: ScenarioForm): CustomSce
   return { title, brief, kind, level: form.pressure, ...(aiRole && { aiRole }), ...(learnerRole && { learnerRole }) };
 }
 
-type FormProblem = 'rejected' | 'tooShort' | 'limit' | 'failed' | 'unavailable';
+const REFUSALS = { content_rejected: 'customScenario.rejected', limit_reached: 'customScenario.limit' } as const;
 
-export function problemOf(error: unknown): FormProblem {
-  if (!(error instanceof ServiceError)) return 'failed';
-  if (error.code === 'not_implemented') return 'unavailable';
-  if (error.code !== 'validation_error') return 'failed';
-  if (error.params.reason === 'content_rejected') return 'rejected';
-  return error.params.reason === 'limit_reached' ? 'limit' : 'tooShort';
+/** Why a scenario wasn't saved. */
+export function problemOf(error: unknown) {
+  const reason = error instanceof ServiceError ? String(error.params.reason) : '';
+  return failureText(error, 'sending', {
+    network: 'customScenario.failed',
+    not_implemented: 'customScenario.unavailable',
+    validation_error: ownMember(REFUSALS, reason) ?? 'customScenario.tooShort',
+  });
 }

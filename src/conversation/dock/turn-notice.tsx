@@ -1,48 +1,27 @@
-import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
-import { canOpenAppSettings, openAppSettings } from '@/platform/links';
-import { Banner, Button, RetryWarning } from '@/ui';
+import { isWorthKeeping } from '@/services/errors';
 import { raiseTapShields } from '@/ui/tap-shield';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import type { ConversationHandle } from '../turns/use-conversation';
+
+const TEXTS = { network: 'conversation.failed', feature_disabled: 'conversation.paused' } as const;
 
 type TurnNoticeProps = Pick<ConversationHandle, 'audioProblem' | 'failed'> & { onRetry: () => void };
 
 /** Why the last turn came to nothing, and the way on. Draws nothing while all is well. */
 export function TurnNotice({ audioProblem, failed, onRetry }: TurnNoticeProps) {
-  const { t } = useTranslation();
-  if (audioProblem === 'permission') {
-    return (
-      <View style={styles.notice}>
-        <Banner variant="warn" title={t('onboarding.mic.deniedTitle')} message={t('onboarding.mic.deniedMessage')} />
-        {canOpenAppSettings && (
-          <Button
-            size="xs"
-            variant="onDark"
-            label={t('onboarding.mic.openSettings')}
-            onPress={() => void openAppSettings()}
-          />
-        )}
-      </View>
-    );
-  }
-  if (audioProblem !== null) {
-    return <Banner variant="warn" message={t(audioProblem === 'quality' ? 'errors.audio_quality' : 'lab.failed')} />;
-  }
-  if (!failed) return null;
+  if (audioProblem || !failed) return <TakeNotice failure={audioProblem} onDark />;
   const retry = () => {
     // The notice goes, and what slides under the finger would stop the reply.
     raiseTapShields();
     onRetry();
   };
   return (
-    <RetryWarning
-      size="xs"
-      variant="onDark"
-      message={t('conversation.failed')}
-      retryLabel={t('conversation.retry')}
-      onRetry={retry}
+    <TakeNotice
+      failure={failed.error}
+      own={TEXTS}
+      // What the gateway can't use it would refuse again: the learner says it anew.
+      onRetry={isWorthKeeping(failed.error) ? retry : undefined}
+      onDark
     />
   );
 }
-
-const styles = StyleSheet.create({ notice: { gap: 8 } });

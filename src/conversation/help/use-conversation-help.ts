@@ -101,7 +101,7 @@ function useWordLookup(sessionId: string | undefined) {
     const mine = newest.current;
     setSaved('saving');
     const review = { wordId, rating: 'again', mode: 'card', at: reviewTime(wordId) } as const;
-    void settled('conversation.saveWord', reviewSender.send([review])).then(({ status }) => {
+    void settled('conversation.saveWord', reviewSender.addCard(review)).then(({ status }) => {
       if (mine === newest.current) setSaved(status === 'ready' ? 'saved' : 'failed');
     });
   }

@@ -37,7 +37,7 @@ function NaturalTips({ tips }: { tips: Tips }) {
     mark('saving');
     try {
       const at = reviewTime(wordId);
-      await reviewSender.send([{ wordId, rating: 'good', mode: 'card', at, origin: 'tip' }]);
+      await reviewSender.addCard({ wordId, rating: 'good', mode: 'card', at, origin: 'tip' });
       mark('ok');
     } catch (error) {
       logFailure('summary.tipAdd', error);

@@ -9,6 +9,7 @@ import {
   type TurnOutcome,
 } from '@/services/http/conversation/conversation.records';
 import { refreshPathAccess } from '@/shell/navigation/path-access';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { here, later, pass, press, speak } from '@/shell/testing/walk';
 import { openConversation } from '../testing/open-conversation';
 import { replyOf, sessionOf, standInPartner } from '../testing/partner';
@@ -109,18 +110,17 @@ it.each([
   expect(screen.queryByText(absent)).toBeNull();
 });
 
-it('adds an expression to review for all the tips that teach it, again after a failure', async () => {
+it('adds an expression to review for all the tips that teach it, also without a connection', async () => {
   const expr = { id: 'e1', text: 'keen on', register: 'casual' };
   const tips = ['one', 'two'].map((said) => ({ said, better: 'better', expr }));
   partner.end.mockResolvedValue(summaryOf({ natural_tips: tips }));
   const submitReviews = jest.spyOn(services.vocab, 'submitReviews').mockRejectedValueOnce(new ServiceError('network'));
   submitReviews.mockResolvedValue({ updated: 1, dueToday: 0 });
   await openSummary();
-  for (const label of ['Add to review', "Couldn't add it, try again"]) {
-    for (const button of screen.getAllByText(label).slice(0, 1)) fireEvent.press(button);
-    await pass(10);
-  }
+  for (const button of screen.getAllByText('Add to review').slice(0, 1)) fireEvent.press(button);
+  await pass(10);
   expect(screen.getAllByText('Added to review')).toHaveLength(2);
+  await reviewSender.flush();
   expect(submitReviews.mock.lastCall?.[0]).toMatchObject([
     { wordId: 'e1', rating: 'good', mode: 'card', origin: 'tip' },
   ]);

@@ -20,7 +20,7 @@ it('tells why it cannot start, tries again, and closes to where the learner came
   await openConversation();
   screen.getByText(/^Conversations are paused/);
   await press('Try again');
-  screen.getByText(/^Could not load/);
+  screen.getByText(/^Something went wrong on our side/);
   await press('End conversation');
   expect(here()).toBe('/');
 });

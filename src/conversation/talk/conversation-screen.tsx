@@ -83,7 +83,7 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
         onClose={leave}
       />
       {phase === 'loading' && <Opening scenarioId={place.scenarioId} />}
-      {phase === 'error' && <StartFailed reason={conversation.startError} onRetry={conversation.reload} />}
+      {phase === 'error' && <StartFailed error={conversation.startError} onRetry={conversation.reload} />}
       {hasStarted && (
         <Scene
           conversation={conversation}

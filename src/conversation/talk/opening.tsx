@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { hasCode, isWorthKeeping } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import { Bone, LiveView, RetryWarning, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { scenarioSummary } from '../names';
-import type { ConversationHandle } from '../turns/use-conversation';
 
 /** Tells what the scene is about while the gateway sets it up. */
 export function Opening({ scenarioId }: { scenarioId: string }) {
@@ -22,17 +23,13 @@ export function Opening({ scenarioId }: { scenarioId: string }) {
   );
 }
 
-const START_ERRORS = {
-  disabled: 'conversation.paused',
-  locked: 'conversation.floorLocked',
-  missing: 'conversation.notFound',
-  other: 'common.loadFailed',
-} as const;
+const START_TEXTS = { feature_disabled: 'conversation.paused', not_found: 'conversation.notFound' } as const;
 
-export function StartFailed({ reason, onRetry }: { reason: ConversationHandle['startError']; onRetry: () => void }) {
+export function StartFailed({ error, onRetry }: { error: unknown; onRetry: () => void }) {
   const { t } = useTranslation();
-  const mayHelp = reason === 'disabled' || reason === 'other';
-  return <RetryWarning variant="onDark" message={t(START_ERRORS[reason])} onRetry={mayHelp ? onRetry : undefined} />;
+  const message = t(failureText(error, 'loading', START_TEXTS));
+  const mayHelp = isWorthKeeping(error) && !hasCode(error, 'floor_locked');
+  return <RetryWarning variant="onDark" message={message} onRetry={mayHelp ? onRetry : undefined} />;
 }
 
 const styles = StyleSheet.create({

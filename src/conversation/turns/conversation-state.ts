@@ -1,11 +1,11 @@
 import { usedWords } from '@/core/words';
-import { hasCode } from '@/services/errors';
 import type {
   ConversationLine,
   ConversationSession,
   TurnOutcome,
 } from '@/services/http/conversation/conversation.records';
 import type { SpokenLanguage } from '@/services/http/conversation/conversation.types';
+import type { RecorderError } from '@/sound/recorder/recorder-error';
 
 export type ConversationPhase = 'loading' | 'error' | 'idle' | 'recording' | 'sending' | 'rescue' | 'finished';
 export type Rescue = Extract<TurnOutcome, { kind: 'rescue' }>['rescue'];
@@ -15,7 +15,8 @@ export type ConversationState = {
   session: ConversationSession | null;
   /** Whether the button records is known to the button alone. */
   phase: Exclude<ConversationPhase, 'recording'>;
-  startError: 'disabled' | 'locked' | 'missing' | 'other';
+  /** Why there is no conversation, in the phase "error". */
+  startError: unknown;
   lines: readonly ConversationLine[];
   /** The ids of the target words that the learner has said. */
   usedWords: ReadonlySet<string>;
@@ -30,10 +31,11 @@ export type ConversationState = {
   spokenAs: SpokenLanguage;
   /** What the gateway makes of the turn that is being spoken or sent. */
   heard: { text: string; final: boolean } | null;
-  /** The last turn couldn't be sent. */
-  failed: boolean;
+  /** Why the last turn has no answer. */
+  failed: false | { error: unknown };
   tooShort: boolean;
-  audioProblem: 'permission' | 'unavailable' | 'quality' | null;
+  /** Why there is no take to send. */
+  audioProblem: RecorderError | null;
   /** Hands-free listening rests until the learner taps. */
   micOff: boolean;
   /** Hands-free takes in a row that were of no use. */
@@ -44,7 +46,7 @@ export type ConversationState = {
 export const NOT_STARTED: ConversationState = {
   session: null,
   phase: 'loading',
-  startError: 'other',
+  startError: null,
   lines: [],
   usedWords: new Set(),
   turnsDone: 0,
@@ -61,12 +63,6 @@ export const NOT_STARTED: ConversationState = {
   badTakes: 0,
   notHeard: false,
 };
-
-export function startErrorOf(error: unknown): ConversationState['startError'] {
-  if (hasCode(error, 'feature_disabled')) return 'disabled';
-  if (hasCode(error, 'floor_locked')) return 'locked';
-  return hasCode(error, 'not_found') ? 'missing' : 'other';
-}
 
 /** The gateway tells only with a reply which of the target words were in it; of earlier ones the lines tell. */
 function wordsSaidIn({ targetWords, history }: ConversationSession): ReadonlySet<string> {
@@ -130,4 +126,4 @@ export const isTooNoisy = ({ badTakes }: ConversationState) => badTakes >= BAD_T
 
 /** Hands-free listening doesn't come back by itself from any of these. */
 export const waitsForTap = (state: ConversationState) =>
-  state.micOff || state.failed || state.audioProblem !== null || isTooNoisy(state);
+  state.micOff || state.failed !== false || state.audioProblem !== null || isTooNoisy(state);

@@ -7,6 +7,7 @@ import type { SpokenLanguage, StartOptions } from '@/services/http/conversation/
 import { currentSession } from '@/shell/session-end';
 import type { Take } from '@/sound/device.types';
 import type { RecorderError } from '@/sound/recorder/recorder-error';
+import { faultOf } from '@/sound/recorder/take-quality';
 import type { LiveTurn } from '@/voice/listening/live-turn.types';
 import {
   answered,
@@ -15,7 +16,6 @@ import {
   isTooNoisy,
   NOT_STARTED,
   opened,
-  startErrorOf,
   waitsForTap,
 } from './conversation-state';
 import { newRequestId } from './ids';
@@ -89,7 +89,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
       if (!isWanted()) return;
       abandon();
       logFailure('conversation.start', error);
-      change({ phase: 'error', startError: startErrorOf(error) });
+      change({ phase: 'error', startError: error });
     }
   }
 
@@ -147,7 +147,7 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     if (hasCode(error, 'not_found')) return { ...NOT_STARTED, phase: 'error' };
     if (isHandsFree && hasCode(error, 'audio_quality')) return afterBadTake();
     logFailure('conversation.turn', error, take);
-    return { failed: true };
+    return { failed: { error } };
   }
 
   const afterBadTake = () => ({ badTakes: state.badTakes + 1, notHeard: true });
@@ -201,13 +201,13 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
 
     notePress: () => change({ tooShort: false, failed: false, audioProblem: null }),
     noteTooShort: () => change({ tooShort: true }),
-    noteBadHold: () => change({ audioProblem: 'quality' }),
+    noteBadHold: (take: Take) => change({ audioProblem: faultOf(take) }),
     noteBadTake: () => change(afterBadTake()),
     noteSilence: () => change({ micOff: true }),
     noteRecorderError(error: RecorderError) {
       if (error.code === 'cancelled') return;
       logFailure('conversation.recorder', error);
-      change({ audioProblem: error.code === 'permission' ? 'permission' : 'unavailable' });
+      change({ audioProblem: error });
     },
     /** Switches the microphone off, or on again whatever had closed it. */
     toggleMic() {

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useAppActive } from '@/platform/app-state';
 import type { StartOptions } from '@/services/http/conversation/conversation.types';
+import { isRefusal } from '@/sound/recorder/recorder-error';
 import { DOUBLE_TAP_MS } from '@/ui/tap-shield';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
@@ -37,7 +38,7 @@ export function useConversation(options: ConversationOptions) {
     return cycle.abandon;
   }, [cycle, scenarioId, uiLocale, mode, custom, resumeAt, floor]);
 
-  useMicAllowed(state.audioProblem === 'permission', cycle.notePress);
+  useMicAllowed(isRefusal(state.audioProblem), cycle.notePress);
 
   const { session, turnsDone, badTakes, ...shown } = state;
   const button = useTalkButton(cycle, { disabled: !isLearnersTurn(state), onPress: partner.hush });

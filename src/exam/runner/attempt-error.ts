@@ -1,12 +1,8 @@
-import { errorCodeOf } from '@/services/errors';
-import { type ExamErrorKey, examErrorKey } from '../exam-error';
+import { failureText } from '@/services/failure-text';
+import { SAFE_WORK } from '../exam-error';
 
-export type AttemptErrorKey = ExamErrorKey | `exam.attempt.${'closed' | 'gone'}`;
+/** What the learner is told of a failed operation within an attempt. One that is gone was started over elsewhere. */
+export const attemptErrorKey = (failure: unknown) =>
+  failureText(failure, 'grading', { ...SAFE_WORK, not_found: 'exam.attempt.gone' });
 
-/** What the learner is told of a failed operation within an attempt. */
-export function attemptErrorKey(failure: unknown): AttemptErrorKey {
-  const code = errorCodeOf(failure);
-  if (code === 'section_closed') return 'exam.attempt.closed';
-  // It was started over, from another device or tab.
-  return code === 'not_found' ? 'exam.attempt.gone' : examErrorKey(failure);
-}
+export type AttemptErrorKey = ReturnType<typeof attemptErrorKey>;

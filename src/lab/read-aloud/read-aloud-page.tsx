@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
+import { isTooShort } from '@/sound/recorder/recorder-error';
 import { ErrorLine, Screen, TapShield } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
@@ -14,7 +15,7 @@ export function ReadAloudPage({ children, ...bar }: ReadAloudBarProps & { childr
   return (
     <Screen
       spacing={20}
-      followsEnd={reading.problem !== null || reading.isMicRefused}
+      followsEnd={reading.failure !== null && !isTooShort(reading.failure)}
       footer={<ReadAloudBar {...bar} />}
     >
       {children}
@@ -28,7 +29,7 @@ function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   return (
     <>
       {/* Below the bar it would push the button away from the finger. */}
-      <ErrorLine message={reading.trouble === 'tooShort' ? t('lab.tooShort') : null} weight="regular" />
+      <ErrorLine message={isTooShort(reading.failure) ? t('lab.tooShort') : null} weight="regular" />
       <TapShield>
         <SpeakBar
           input={reading.input}

@@ -7,6 +7,7 @@ import { services } from '@/services';
 import { hasCode } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
+import { RecorderError } from '@/sound/recorder/recorder-error';
 import { Card, PageTitle, RubyText } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -62,9 +63,10 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
       if (after === 'melody' && hasMelody(result)) router.replace('/lab/prosody');
       else router.navigate('/lab/result');
     },
-    advise(trouble, error) {
-      if (hasCode(error, 'audio_quality')) return explain(problemFromFlags(error.params.flags));
-      return (trouble === 'tooQuiet' || trouble === 'tooNoisy') && explain(trouble);
+    advise(failure) {
+      if (hasCode(failure, 'audio_quality')) return explain(problemFromFlags(failure.params.flags));
+      const verdict = failure instanceof RecorderError && failure.code;
+      return (verdict === 'tooQuiet' || verdict === 'tooNoisy') && explain(verdict);
     },
   });
 

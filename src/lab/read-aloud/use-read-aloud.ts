@@ -3,21 +3,7 @@ import { useCallback, useEffectEvent } from 'react';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import type { Take } from '@/sound/device.types';
 import type { AnswerKind } from '@/voice/listening/speak-input';
-import { type TakeTrouble, useGradedTake } from '@/voice/listening/use-graded-take';
-
-/** Why there is no grade. */
-export type GradeProblem = 'lane_busy' | 'network' | 'quality' | 'tooLong' | 'empty';
-
-const PROBLEMS = {
-  busy: 'lane_busy',
-  failed: 'network',
-  recorder: 'network',
-  quality: 'quality',
-  tooQuiet: 'quality',
-  tooNoisy: 'quality',
-  tooShort: null,
-  permission: null,
-} as const satisfies Record<TakeTrouble, GradeProblem | null>;
+import { useGradedTake } from '@/voice/listening/use-graded-take';
 
 type ReadAloudOptions = {
   /** Tells one sentence from another. */
@@ -33,13 +19,11 @@ type ReadAloudOptions = {
   grade: (take: Take) => Promise<LabAssessment>;
   onGraded: (result: LabAssessment, take: Take) => void;
   /** Opens the screen that tells how to record better, if it has an answer to this. */
-  advise?: (trouble: TakeTrouble, error?: unknown) => boolean;
-  /** What is wrong with the sentence itself. */
-  problemOf?: (error: unknown) => GradeProblem | null;
+  advise?: (failure: unknown) => boolean;
 };
 
 /** Records a sentence that the learner reads aloud and has it graded, for as long as they wait for that. */
-export function useReadAloud({ sentence, tag, isOff, problemOf, ...options }: ReadAloudOptions) {
+export function useReadAloud({ sentence, tag, isOff, ...options }: ReadAloudOptions) {
   const taking = useGradedTake({
     ...options,
     turn: sentence,
@@ -48,15 +32,9 @@ export function useReadAloud({ sentence, tag, isOff, problemOf, ...options }: Re
     tellsTooShort: true,
     tags: { grade: `${tag}.assess`, recorder: `${tag}.recorder` },
   });
-  const { trouble, error } = taking;
   const letGo = useEffectEvent(taking.letGo);
   useFocusEffect(useCallback(() => () => letGo(), []));
-  return {
-    ...taking,
-    kind: options.kind,
-    maxSeconds: options.maxSeconds,
-    problem: problemOf?.(error) ?? (trouble && PROBLEMS[trouble]),
-  };
+  return { ...taking, tag, kind: options.kind, maxSeconds: options.maxSeconds };
 }
 
 export type ReadAloud = ReturnType<typeof useReadAloud>;

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { RichText } from '@/core/i18n/rich-text';
 import { useSheetFocus } from '@/platform/accessibility/sheet-focus';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import type { ProblemReport } from '@/services/http/lab/report.types';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { reportUnit } from '@/shell/navigation/report-unit';
@@ -67,7 +68,7 @@ function ReportForm({ place, onClose, onSent }: ReportFormProps) {
   const subject = subjectOf(session, place);
   const { word, ipa } = subject;
   const [reason, setReason] = useState<Reason>('correct');
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
 
   function send() {
     const unit = reportUnit.get();
@@ -105,7 +106,9 @@ function ReportForm({ place, onClose, onSent }: ReportFormProps) {
           />
         ))}
       </View>
-      {failed && <Banner variant="warn" message={t('report.failed')} />}
+      {failure && (
+        <Banner variant="warn" message={t(failureText(failure.error, 'sending', { network: 'report.failed' }))} />
+      )}
       <View style={styles.buttons}>
         <Button variant="secondary" label={t('report.cancel')} style={styles.cancel} onPress={onClose} />
         <Button label={t(busy ? 'report.sending' : 'report.send')} disabled={busy} style={styles.send} onPress={send} />

@@ -10,7 +10,6 @@ import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { problemOf } from '../read-aloud/own-sentence/own-sentences';
 import { ReadAloudPage } from '../read-aloud/read-aloud-page';
 import { SampleButton } from '../read-aloud/sample-button';
 import { useReadAloud } from '../read-aloud/use-read-aloud';
@@ -37,7 +36,6 @@ export function SayWord({ word, header, onGraded, onNext }: SayWordProps) {
     maxSeconds: MAX_SECONDS,
     grade: (take) => services.lab.assessFree(word, take),
     onGraded,
-    problemOf,
   });
   return (
     <ReadAloudPage reading={reading} playback={playback}>

@@ -110,7 +110,7 @@ it('has each word of a conversation said, again if the learner likes, and leads 
   screen.getByRole('header', { name: 'evening' });
   assess.mockRejectedValueOnce(new ServiceError('server_error'));
   await say();
-  screen.getByText('Could not score this. Check your network and try again.');
+  screen.getByText(/^Something went wrong on our side/);
   await press('Next word');
   await pass(500);
   screen.getByRole('header', { name: 'morning' });

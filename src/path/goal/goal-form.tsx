@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { NextView } from '@/block-kit';
+import { failureText } from '@/services/failure-text';
 import type { PathOverview } from '@/services/http/path/path.records';
 import { Card, ErrorLine, PageTitle, PathButton, Screen, TapShield, Text } from '@/ui';
 import { BackBar } from '../parts/way-back';
@@ -16,7 +17,7 @@ type GoalFormProps = GoalRequest & { stages: PathOverview['stages'] };
 export function GoalForm({ stages, ...request }: GoalFormProps) {
   const { t } = useTranslation();
   const { goal } = request;
-  const { values, setValues, question, busy, failed, canSave, save, keepStage } = useGoalForm(request);
+  const { values, setValues, question, busy, failure, canSave, save, keepStage } = useGoalForm(request);
   const titleOf = (stage: string) => stages.find(({ id }) => id === stage)?.title ?? stage;
 
   function pick(picked: GoalValues) {
@@ -28,7 +29,7 @@ export function GoalForm({ stages, ...request }: GoalFormProps) {
 
   const footer = (
     <View style={styles.lines}>
-      <ErrorLine message={failed ? t('goalPick.saveFailed') : null} />
+      <ErrorLine message={failure && t(failureText(failure.error, 'sending', { network: 'goalPick.saveFailed' }))} />
       {question ? (
         <TapShield style={styles.lines}>
           <PathButton

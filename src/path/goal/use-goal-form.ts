@@ -44,7 +44,7 @@ export function useGoalForm({ goal, forExam, isForHub }: GoalRequest) {
   const [question, setQuestion] = useState<StageChange | null>(null);
   const [sentBefore, setSentBefore] = useState<readonly PathGoalInput[]>([]);
   const [mayHaveMoved, setMayHaveMoved] = useState(false);
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
 
   function leaveSaved() {
     if (!isStillHere()) return;
@@ -71,5 +71,5 @@ export function useGoalForm({ goal, forExam, isForHub }: GoalRequest) {
   const canSave = !busy && isWorthSaving && isComplete(values, goal);
   // "Keep my current stage" is no promise to make to a learner who may have been moved.
   const keepStage = mayHaveMoved ? null : leaveSaved;
-  return { values, setValues, question, busy, failed, canSave, save, keepStage };
+  return { values, setValues, question, busy, failure, canSave, save, keepStage };
 }

@@ -25,7 +25,7 @@ it('keeps the answers over a failed check, grades them as sent, takes a report, 
   await openPractice();
   await tap('chairs', 'radio');
   await tap('Check');
-  screen.getByText(/^Could not load/);
+  screen.getByText(/^No connection/);
   await tap('Check');
   await pass(500);
   screen.getByText('1/4 correct');

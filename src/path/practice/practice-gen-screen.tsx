@@ -1,9 +1,10 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { NextView } from '@/block-kit';
+import { blockErrorText, NextView } from '@/block-kit';
 import { textOr } from '@/core/i18n/lookup';
 import { hasCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { PracticeSet } from '@/services/http/path/practice-gen.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
@@ -13,15 +14,10 @@ import { ReportSheet, useReports } from './reports';
 import { SetView } from './set-view';
 import { usePractice } from './use-practice';
 
-function failureKey(error: unknown) {
-  if (hasCode(error, 'lane_busy')) return 'practiceGen.error.busy';
-  return hasCode(error, 'not_found') ? 'practiceGen.error.none' : 'common.loadFailed';
-}
-
 /** Freshly made practice for one micro-skill; without `skill` the gateway chooses it. */
 export function PracticeGenScreen({ skill }: { skill?: string }) {
   const { t } = useTranslation();
-  const { load, set, answers, result, canCheck, checkFailed, answer, check } = usePractice(skill || undefined);
+  const { load, set, answers, result, canCheck, failure, answer, check } = usePractice(skill || undefined);
   const { exit } = useExit(PATH_ROUTES.home, () => !result && Object.keys(answers).length > 1);
   const reports = useReports();
   // To ask for it again would change nothing, and the day's plan may lead here.
@@ -47,16 +43,16 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
       )}
       {load.status === 'error' && (
         <RetryWarning
-          message={t(failureKey(load.error))}
+          message={t(failureText(load.error, 'loading', { not_found: 'practiceGen.error.none' }))}
           retryLabel={hasNone ? t('practiceGen.other') : undefined}
           onRetry={hasNone ? () => router.replace(PATH_ROUTES.practice()) : load.reload}
         />
       )}
       {result && <Score result={result} />}
       {set && <SetView set={set} answers={answers} result={result} onAnswer={answer} reports={reports} />}
-      {set && checkFailed && (
+      {set && failure && (
         <NextView>
-          <Banner variant="warn" message={t('common.loadFailed')} />
+          <Banner variant="warn" message={blockErrorText(t, failure.error)} />
         </NextView>
       )}
       <ReportSheet reports={reports} />

@@ -18,7 +18,7 @@ const keysOf = ({ kind, questions, exercises }: PracticeSet) =>
 export function usePractice(skill: string | undefined) {
   const load = useAsync(async () => ({ set: await services.practiceGen.next(skill), startedAt: activeNow() }));
   const [held, setHeld] = useState<Work>({ round: null, answers: {}, result: null });
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
 
   const round = load.status === 'ready' ? load.data : null;
   const workIn = (work: Work): Work => (!round || work.round === round ? work : { round, answers: {}, result: null });
@@ -42,5 +42,5 @@ export function usePractice(skill: string | undefined) {
   }
 
   const canCheck = !busy && keys.length > 0 && keys.every((key) => answers[key]?.trim());
-  return { load, set: round?.set ?? null, answers, result, canCheck, checkFailed: failed, answer, check };
+  return { load, set: round?.set ?? null, answers, result, canCheck, failure, answer, check };
 }

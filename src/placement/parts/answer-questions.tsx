@@ -99,7 +99,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           </TapShield>
           <TakeLine
             problem={problem}
-            tooShort={t('placementV2.answer.tooShort')}
+            tooShort="placementV2.answer.tooShort"
             redo={hold.isInterrupted ? t('conversation.voice.interrupted') : refusal}
             usual={t('placementV2.answer.tip')}
           />

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
+import { failureText } from '@/services/failure-text';
 import { useAction } from '@/shell/use-action';
 import { Button, ErrorLine, Screen, Text } from '@/ui';
 import type { PartActions } from './part';
@@ -21,14 +22,20 @@ const LOG_TAGS = { listen: 'placement.pick', reading: 'placement.reading' } as c
 /** A question that is answered by choosing, and left only once the gateway has the choice. */
 export function ChoicePage({ kind, n, total, isLast, choice, send, children, ...actions }: ChoicePageProps) {
   const { t } = useTranslation();
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
   return (
     <Screen
       guideRoom
       spacing={16}
       footer={
         <>
-          {failed && <ErrorLine centered variant="caption" message={t(`placementV2.${kind}.sendFailed`)} />}
+          {failure && (
+            <ErrorLine
+              centered
+              variant="caption"
+              message={t(failureText(failure.error, 'sending', { network: `placementV2.${kind}.sendFailed` }))}
+            />
+          )}
           <Button
             label={t(`placementV2.${kind}.${isLast ? 'finish' : 'next'}`)}
             disabled={choice === null || busy}

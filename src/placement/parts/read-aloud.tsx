@@ -7,6 +7,7 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import type { Take } from '@/sound/device.types';
+import { isRefusal, isTooShort } from '@/sound/recorder/recorder-error';
 import { Button, Card, Icon, PageTitle, Screen, Text, useRevealView } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
@@ -65,8 +66,8 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
     recorder: services.recorder,
     turn: sentence.id,
     maxMs: sentence.maxSeconds * 1000,
-    paused: problem !== null && problem !== 'tooShort',
-    hasFailed: problem !== null && problem !== 'permission',
+    paused: problem !== null && !isTooShort(problem),
+    hasFailed: problem !== null && !isRefusal(problem),
     preparing: isPreparing,
     ...reports,
     onComplete: (_durationMs, take) => {
@@ -109,7 +110,7 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
           />
           <TakeLine
             problem={problem}
-            tooShort={t('onboarding.placement.tooShort')}
+            tooShort="onboarding.placement.tooShort"
             redo={isRefused ? t('onboarding.placement.redoHint') : null}
             usual={input.isInterrupted ? null : t('onboarding.placement.noRetry')}
           />

@@ -4,34 +4,35 @@ import { StyleSheet } from 'react-native';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { Pressable } from '@/platform/pressable';
 import { logFailure } from '@/services/diagnostics-log';
-import type { RecorderError } from '@/sound/recorder/recorder-error';
+import { failureText } from '@/services/failure-text';
+import type { Take } from '@/sound/device.types';
+import { isRefusal, RecorderError } from '@/sound/recorder/recorder-error';
+import { faultOf } from '@/sound/recorder/take-quality';
 import { ErrorLine, Text } from '@/ui';
 import { touch } from '@/ui/theme';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
 
-type TakeProblem = 'permission' | 'quality' | 'unavailable' | 'tooShort';
-
 /** Why the last take didn't count. `reports` goes to the recorder's hook. */
 export function useTakeProblem() {
-  const [problem, setProblem] = useState<TakeProblem | null>(null);
-  useMicAllowed(problem === 'permission', () => setProblem(null));
+  const [problem, setProblem] = useState<RecorderError | null>(null);
+  useMicAllowed(isRefusal(problem), () => setProblem(null));
   return {
     problem,
     clearProblem: () => setProblem(null),
     reports: {
-      onTooShort: () => setProblem('tooShort'),
-      onBadTake: () => setProblem('quality'),
+      onTooShort: () => setProblem(new RecorderError('tooShort')),
+      onBadTake: (take: Take) => setProblem(faultOf(take)),
       onError(error: RecorderError) {
         logFailure('placement.recorder', error);
-        setProblem(error.code === 'permission' ? 'permission' : 'unavailable');
+        setProblem(error);
       },
     },
   };
 }
 
 type TakeLineProps = {
-  problem: TakeProblem | null;
-  tooShort: string;
+  problem: RecorderError | null;
+  tooShort: 'placementV2.answer.tooShort' | 'onboarding.placement.tooShort';
   /** Said when the item is asked a second time. */
   redo: string | null;
   usual: string | null;
@@ -40,10 +41,8 @@ type TakeLineProps = {
 /** The line under the microphone. */
 export function TakeLine({ problem, tooShort, redo, usual }: TakeLineProps) {
   const { t } = useTranslation();
-  if (problem === 'permission') return <PermissionLine />;
-  const failure = problem
-    ? { quality: t('errors.audio_quality'), unavailable: t('lab.failed'), tooShort }[problem]
-    : redo;
+  if (isRefusal(problem)) return <PermissionLine />;
+  const failure = problem ? t(failureText(problem, 'recording', { tooShort })) : redo;
   if (failure) return <ErrorLine centered variant="caption" message={failure} />;
   return (
     <Text variant="caption" tone="muted" style={styles.usual}>

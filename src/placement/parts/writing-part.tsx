@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import type { PlacementPath } from '@/services/http/placement/placement.records';
 import { useAction } from '@/shell/use-action';
 import { useDraft } from '@/shell/use-draft';
@@ -19,7 +20,7 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
   const { colors, skills } = usePalette();
   const { value, change, finish } = useDraft(...textDraft(), (stored) => restoreText(stored, writing.prompt.id));
   const { text } = value;
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
   usePartDone(writing.done, onDone);
 
   async function submit(answer: string | null) {
@@ -44,7 +45,13 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
       hideFooterOnKeyboard
       footer={
         <>
-          {failed && <ErrorLine centered variant="caption" message={t('placementV2.writing.sendFailed')} />}
+          {failure && (
+            <ErrorLine
+              centered
+              variant="caption"
+              message={t(failureText(failure.error, 'sending', { network: 'placementV2.writing.sendFailed' }))}
+            />
+          )}
           <Button
             label={t('placementV2.writing.submit')}
             disabled={written === '' || busy}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
+import { failureText } from '@/services/failure-text';
 import { openHome } from '@/shell/navigation/go-back';
 import { usePathEnabled } from '@/shell/navigation/path-access';
 import { SCREENS } from '@/shell/navigation/screens';
@@ -73,7 +74,7 @@ function RetakeResult({ outcome: graded, four }: Result) {
   const router = useRouter();
   const [outcome, setOutcome] = useState(graded);
   const [now] = useState(Date.now);
-  const { busy, failed, run } = useAction();
+  const { busy, failure, run } = useAction();
   const mayMove = mayApply(outcome);
   const move = () => run('placement.apply', async () => setOutcome(await applyOutcome(outcome)));
 
@@ -85,7 +86,13 @@ function RetakeResult({ outcome: graded, four }: Result) {
         <TapShield key={String(mayMove)} style={styles.buttons}>
           {mayMove ? (
             <>
-              {failed && <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />}
+              {failure && (
+                <ErrorLine
+                  centered
+                  variant="caption"
+                  message={t(failureText(failure.error, 'sending', { network: 'placementV2.retake.moveFailed' }))}
+                />
+              )}
               <Button label={t('placementV2.retake.move')} disabled={busy} onPress={() => void move()} />
               <Button variant="text" label={t('placementV2.retake.keep')} onPress={openHome} />
             </>

@@ -11,4 +11,10 @@ export type Capture = {
   stop: () => void;
 };
 
+/** The learner or the system keeps the microphone from the app. The system may do so although the learner allows it. */
+export class MicrophoneRefused extends Error {
+  override name = 'MicrophoneRefused';
+}
+
+/** Fails with `MicrophoneRefused`, or with what the device says. */
 export type OpenCapture = (onBuffer: OnBuffer) => Promise<Capture>;

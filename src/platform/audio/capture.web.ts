@@ -1,5 +1,6 @@
 import { CAPTURE_RATE, type OpenCapture } from './capture.types';
 import { preferredInput } from './inputs.web';
+import { openMicrophone } from './microphone.web';
 import { createResampler, toPcm } from './pcm-resampler';
 
 const BUFFER_SECONDS = 0.1;
@@ -28,18 +29,16 @@ registerProcessor('collector', class extends AudioWorkletProcessor {
   }
 });`;
 
-async function openMicrophone() {
+function constraints(): MediaTrackConstraints {
   const uid = preferredInput();
-  return navigator.mediaDevices.getUserMedia({
-    audio: {
-      // Whatever would improve the sound changes the levels by which a take is judged.
-      echoCancellation: false,
-      noiseSuppression: false,
-      autoGainControl: false,
-      channelCount: 1,
-      ...(uid === null ? {} : { deviceId: { ideal: uid } }),
-    },
-  });
+  return {
+    // Whatever would improve the sound changes the levels by which a take is judged.
+    echoCancellation: false,
+    noiseSuppression: false,
+    autoGainControl: false,
+    channelCount: 1,
+    ...(uid === null ? {} : { deviceId: { ideal: uid } }),
+  };
 }
 
 /** Some browsers refuse to feed a microphone into a context of another rate than their own. */
@@ -54,7 +53,7 @@ function createSource(media: MediaStream): MediaStreamAudioSourceNode {
 }
 
 export const openCapture: OpenCapture = async (onBuffer) => {
-  const media = await openMicrophone();
+  const media = await openMicrophone(constraints());
   let context: BaseAudioContext | undefined;
 
   function stop() {

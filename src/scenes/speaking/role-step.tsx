@@ -69,7 +69,7 @@ export function RoleStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
         mode={isWatching ? mode : 'stack'}
         head={<Head scene={scene} step="role" />}
         media={media}
-        side={<RoleSide scene={scene} watching={isWatching} answer={answer} problem={say.problem !== null} />}
+        side={<RoleSide scene={scene} watching={isWatching} answer={answer} problem={say.failure !== null} />}
       />
     </Screen>
   );

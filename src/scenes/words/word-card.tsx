@@ -84,7 +84,7 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
         />
       )}
       <RateSlider compact />
-      {answer && !say.problem && <Verdict answer={answer} praise={t('scene.words.good')} />}
+      {answer && say.failure === null && <Verdict answer={answer} praise={t('scene.words.good')} />}
     </Screen>
   );
 }

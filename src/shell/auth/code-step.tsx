@@ -91,11 +91,13 @@ export function CodeStep({ email, onChangeEmail }: CodeStepProps) {
   );
 }
 
+const TROUBLES: readonly SignInTrouble[] = ['suspended', 'invalid', 'expired', 'rate_limited', 'network'];
+
 type FailedSignIn = { reason: string; until?: string | null };
-function troubleOf({ reason, until }: FailedSignIn): { reason: SignInTrouble; until?: string | null } {
-  if (reason === 'suspended') return { reason, until };
-  return { reason: reason === 'invalid' || reason === 'expired' || reason === 'rate_limited' ? reason : 'network' };
-}
+const troubleOf = ({ reason, until }: FailedSignIn) => ({
+  reason: TROUBLES.find((trouble) => trouble === reason) ?? 'failed',
+  until,
+});
 
 type ResendProps = { email: string; disabled: boolean; onDone: (failure?: SignInTrouble) => void };
 
@@ -113,7 +115,7 @@ function Resend({ email, disabled, onDone }: ResendProps) {
   const resend = () =>
     run('auth.resend', async () => {
       await services.auth.requestCode(email).catch((error: unknown) => {
-        onDone(sendErrorFor(error) === 'rate_limited' ? 'rate_limited' : 'network');
+        onDone(sendErrorFor(error));
         throw error;
       });
       setSecondsLeft(getConfig().otpResendMinS);

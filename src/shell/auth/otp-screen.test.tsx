@@ -24,8 +24,9 @@ beforeEach(async () => {
 
 it.each<[ServiceErrorCode, RegExp, RegExp]>([
   ['rate_limited', /too many times/, /too many times/],
-  ['validation_error', /does not look right/, /Could not connect/],
-  ['server_error', /Could not connect/, /Could not connect/],
+  ['validation_error', /does not look right/, /does not look right/],
+  ['server_error', /on our side/, /on our side/],
+  ['network', /Could not connect/, /Could not connect/],
 ])('says what the learner can do after "%s", for a first and for another code', async (code, first, another) => {
   fireEvent.changeText(screen.getByLabelText('Email'), ' a@example.org ');
   requestCode.mockRejectedValueOnce(new ServiceError(code));

@@ -10,7 +10,7 @@ import { useAction } from '../use-action';
 import { SignInError } from './sign-in-error';
 import { useSignIn } from './use-sign-in';
 
-type Trouble = { reason: 'network' | 'suspended' | 'social'; until?: string | null };
+type Trouble = { reason: 'network' | 'failed' | 'suspended' | 'social'; until?: string | null };
 
 /** Signing in with an account that the phone knows already. Without a provider there is nothing to see. */
 export function SocialSignIn() {
@@ -28,7 +28,8 @@ export function SocialSignIn() {
       const refusal = await signIn(services.auth.signInWith(provider));
       if (refusal === null || refusal.reason === 'cancelled') return;
       if (refusal.reason === 'suspended') setTrouble(refusal);
-      else setTrouble({ reason: refusal.reason === 'network' ? 'network' : 'social' });
+      else
+        setTrouble({ reason: refusal.reason === 'network' || refusal.reason === 'failed' ? refusal.reason : 'social' });
     });
 
   const resume = useEffectEvent((provider: SocialProvider) => void signInWith(provider));

@@ -8,8 +8,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import appIcon from '@/assets/icon.png';
 import hero from '@/assets/welcome-hero.png';
 import { LOCALE_FLAGS, LOCALE_NAMES } from '@/core/i18n/locales';
+import { useStored } from '@/core/storage';
 import { Pressable } from '@/platform/pressable';
-import { Button, Icon, PageTitle, Screen, Text } from '@/ui';
+import { Banner, Button, Icon, PageTitle, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { belowGuide, SCREEN_SIDE, SCREEN_TOP } from '@/ui/layout/screen';
 import { COLUMN_MAX } from '@/ui/layout/window-class';
@@ -19,6 +20,7 @@ import { LangFlag } from '../languages/lang-flag';
 import { useCurrentLocale } from '../languages/language-names';
 import { LanguagePicker } from '../languages/language-picker';
 import { reopenStep } from '../onboarding/steps';
+import { awaitsSignIn } from '../session-end';
 import { accountState } from './account-state';
 
 const FEATURES: readonly { id: 'chat' | 'pronounce' | 'path'; icon: IconName }[] = [
@@ -36,6 +38,7 @@ export function WelcomeScreen() {
   const { colors, name } = usePalette();
   const isFocused = useIsFocused();
   const [isPicking, setPicking] = useState(false);
+  const isExpired = useStored(awaitsSignIn);
   const signIn = () => router.navigate('/otp');
   // A learner who went back from the first step is signed in: going on takes no other code.
   const start = () => (accountState() === 'onboarding' ? router.navigate(reopenStep()) : signIn());
@@ -46,6 +49,7 @@ export function WelcomeScreen() {
       topGap={0}
       footer={
         <>
+          {isExpired && <Banner title={t('auth.ranOut.title')} message={t('auth.ranOut.body')} />}
           <Button label={t('welcome.start')} onPress={start} />
           <Pressable accessibilityRole="link" onPress={signIn} style={styles.link}>
             <Text weight="semibold" tone="primary">

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import { MOCK_CONTENT } from '@/services/mock/account/content';
 import { Empty, here, open, pass, press } from '../testing/walk';
 import { ContentGate } from './content-gate';
@@ -19,7 +20,7 @@ const Drill = () => (
 
 it('keeps the drills that it opened with until the language changes, and can always be left', async () => {
   await i18n.changeLanguage('en');
-  load.mockRejectedValue(new Error('offline'));
+  load.mockRejectedValue(new ServiceError('network'));
   await open({ index: Empty, drill: Drill }, '/drill');
   screen.getByText(/^Could not load/);
   answerWith('empty');

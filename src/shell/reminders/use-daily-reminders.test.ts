@@ -5,11 +5,12 @@ import { services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { later } from '@/shell/testing/walk';
 import { useDailyReminders } from './use-daily-reminders';
-import { cancelDailyReminders, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, noteSwitchedOn, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('./weekly-reminders', () => ({
   syncWeeklyReminders: jest.fn(),
   cancelDailyReminders: jest.fn(),
+  noteSwitchedOn: jest.fn(),
   knownGoal: () => ({ minutes: 30 }),
 }));
 const sync = jest.mocked(syncWeeklyReminders);
@@ -26,7 +27,7 @@ it('renews the reminders once a day, and sooner when it couldn’t', async () =>
   await comeBack();
   await comeBack();
   expect(weeklyGoal).toHaveBeenCalledTimes(2);
-  expect(sync.mock.calls).toEqual([[{ minutes: 60 }, { askPermission: false }]]);
+  expect(sync.mock.calls).toEqual([[{ minutes: 60 }]]);
   jest.advanceTimersByTime(24 * 60 * 60 * 1000);
   sync.mockResolvedValueOnce('skipped');
   await comeBack();
@@ -35,7 +36,7 @@ it('renews the reminders once a day, and sooner when it couldn’t', async () =>
   expect(sync).toHaveBeenCalledTimes(3);
 });
 
-it('follows the switch at once, asks once for the permission, and then goes by what the gateway says', async () => {
+it('follows the switch at once, and then goes by what the gateway says', async () => {
   renderHook(() => useDailyReminders(true));
   sync.mockClear();
   await act(async () => void storage.set(KEYS.reminder, false));
@@ -43,7 +44,8 @@ it('follows the switch at once, asks once for the permission, and then goes by w
   const heard = later<WeeklyGoal>();
   jest.mocked(services.profile.weeklyGoal).mockReturnValueOnce(heard.promise);
   await act(async () => void storage.set(KEYS.reminder, true));
-  expect(sync.mock.calls).toEqual([[{ minutes: 30 }, { askPermission: true }]]);
+  expect(noteSwitchedOn).toHaveBeenCalledTimes(1);
+  expect(sync.mock.calls).toEqual([[{ minutes: 30 }]]);
   await act(() => heard.arrive({ minutes: 60 } as WeeklyGoal));
-  expect(sync.mock.lastCall).toEqual([{ minutes: 60 }, { askPermission: false }]);
+  expect(sync.mock.lastCall).toEqual([{ minutes: 60 }]);
 });

@@ -4,23 +4,20 @@ import { onReturn } from '@/platform/app-state';
 import { canSchedule } from '@/platform/notifications';
 import { services } from '@/services';
 import { currentSession, onSessionEnd } from '../session-end';
-import { cancelDailyReminders, knownGoal, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, knownGoal, noteSwitchedOn, syncWeeklyReminders } from './weekly-reminders';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 let renewedAt = 0;
 
 /** Reminders reach a week ahead; a learner who never opens the goal's own screens must not run out of them. */
-async function renew(isSwitchedOn = false): Promise<void> {
+async function renew(): Promise<void> {
   const now = Date.now();
   if (now - renewedAt < DAY_MS) return;
   renewedAt = now;
   const session = currentSession();
-  // The phone obeys at once, however long the gateway takes. The learner is asked for the permission only once.
-  const known = isSwitchedOn ? knownGoal() : null;
-  if (known) void syncWeeklyReminders(known, { askPermission: true });
   const heard = await services.profile.weeklyGoal().catch(() => null);
   if (session !== currentSession()) return;
-  const result = heard && (await syncWeeklyReminders(heard, { askPermission: isSwitchedOn && !known?.minutes }));
+  const result = heard && (await syncWeeklyReminders(heard));
   // The learner may allow notifications in the phone's settings at any time.
   if (!heard || result === 'skipped') renewedAt = 0;
 }
@@ -35,8 +32,12 @@ function followSwitch(key: string) {
   const isOn = key === KEYS.reminder ? storage.getBoolean(key) : undefined;
   if (isOn === undefined) return;
   if (!isOn) return cancelDailyReminders();
+  noteSwitchedOn();
+  // The phone obeys at once, however long the gateway takes.
+  const known = knownGoal();
+  if (known) void syncWeeklyReminders(known);
   renewedAt = 0;
-  void renew(true);
+  void renew();
 }
 
 export function useDailyReminders(onboarded: boolean) {

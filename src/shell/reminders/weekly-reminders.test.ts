@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { endLocalSession } from '../session-end';
-import { cancelDailyReminders, reminderLacks, syncWeeklyReminders } from './weekly-reminders';
+import { cancelDailyReminders, noteSwitchedOn, reminderLacks, syncWeeklyReminders } from './weekly-reminders';
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
@@ -37,7 +37,9 @@ beforeEach(() => {
     return identifier;
   });
   system.getPermissionsAsync.mockImplementation(async () => ({ ...permission }) as never);
-  system.requestPermissionsAsync.mockImplementation(async () => ({ ...permission, granted: true }) as never);
+  system.requestPermissionsAsync
+    .mockClear()
+    .mockImplementation(async () => ({ ...permission, granted: true }) as never);
 });
 
 it('leaves the reminders of the newest goal, however many calls overlap', async () => {
@@ -47,6 +49,15 @@ it('leaves the reminders of the newest goal, however many calls overlap', async 
   const others = [syncWeeklyReminders(goal, { now }), syncWeeklyReminders({ ...goal, spokeToday: true }, { now })];
   expect(await Promise.all([first, ...others])).toContain('scheduled');
   expect(days()).toEqual(['daily-0 5', 'daily-1 6', 'daily-2 7', 'daily-3 8', 'daily-4 9', 'daily-5 10', 'summary 8']);
+});
+
+it('asks once for the permission when the first goal comes after the switch was moved, however late', async () => {
+  permission.granted = false;
+  noteSwitchedOn();
+  expect(reminderLacks()).toBe('connection');
+  await Promise.all([syncWeeklyReminders(goal, { now }), syncWeeklyReminders(goal, { now })]);
+  await syncWeeklyReminders(goal, { now });
+  expect(system.requestPermissionsAsync).toHaveBeenCalledTimes(1);
 });
 
 it('asks only when it may, and leaves nothing behind without a yes', async () => {

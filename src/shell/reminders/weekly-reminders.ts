@@ -34,6 +34,9 @@ export function reminderLacks() {
 
 export const reminderClock = (text = getConfig().defaultReminderTime) => readClock(text);
 
+/** The learner has switched the reminders on: the next planning may ask for the permission, whenever that comes. */
+export const noteSwitchedOn = () => storage.set(KEYS.reminderLacks, 'connection');
+
 type SyncOptions = { askPermission?: boolean; now?: Date };
 type SyncResult = 'skipped' | 'cancelled' | 'scheduled';
 
@@ -54,7 +57,10 @@ async function reschedule(goal: WeeklyGoal, { askPermission = false, now = new D
   const days = isReminderOn() ? dailyTimes(goal, now, reminderClock()) : [];
   const summary = isSummaryOn() && goal.minutes ? summaryTime(now) : null;
   const isEmpty = days.length === 0 && summary === null;
-  const isAllowed = !isEmpty && (await mayRemind(askPermission));
+  const isSwitchedOn = storage.getText(KEYS.reminderLacks) === 'connection';
+  // Once only: the next call may already wait for this one.
+  if (isSwitchedOn) storage.remove(KEYS.reminderLacks);
+  const isAllowed = !isEmpty && (await mayRemind(askPermission || isSwitchedOn));
   if (!isWanted()) return 'skipped';
   if (!goal.minutes) storage.set(KEYS.reminderLacks, 'goal');
   else if (days.length === 0) storage.remove(KEYS.reminderLacks);

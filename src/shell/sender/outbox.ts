@@ -1,11 +1,10 @@
 import type * as v from 'valibot';
-import { KEYS, storage } from '@/core/storage';
 import { getTarget } from '@/core/target';
 import { waitBriefly } from '@/core/wait';
 import { onAppStateChange } from '@/platform/app-state';
 import { logFailure } from '@/services/diagnostics-log';
 import { isOutage, isWorthKeeping, ServiceError } from '@/services/errors';
-import { currentSession, onSessionEnd } from '../session-end';
+import { awaitsSignIn, currentSession, onSessionEnd } from '../session-end';
 import { failedOnce, firstBatch } from './batch';
 import { createWaitingList, type Entry } from './waiting-list';
 
@@ -24,8 +23,6 @@ type OutboxOptions<Answer> = {
   /** How many answers one request may hold. */
   maxBatch?: number;
 };
-
-const awaitsSignIn = () => storage.getText(KEYS.draftsAccount) !== undefined;
 
 /** Answers on their way to the gateway: in the order given, one request at a time, kept until they are taken. */
 export function createOutbox<Answer>(options: OutboxOptions<Answer>) {

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import { gatewayNow, services } from '@/services';
+import { isWorthKeeping } from '@/services/errors';
 import type { QueueAnswer } from '@/services/http/vocabulary/review-queue.types';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
 import { createOutbox } from './outbox';
@@ -62,6 +63,12 @@ export const reviewSender = {
    * records, which never sends one that was taken meanwhile.
    */
   send: words.send,
+  /** Makes a review card of a word, now or as soon as the gateway can be reached. Fails where it will never take it. */
+  async addCard(review: WordReview): Promise<void> {
+    await words.send([review]).catch((error: unknown) => {
+      if (!isWorthKeeping(error)) throw error;
+    });
+  },
   unsent: words.unsent,
   unsentQueueAnswers: queue.unsent,
   /** Sends all that waits. Never fails: what happens to the word reviews is logged under `tag`. */

@@ -4,7 +4,7 @@ import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { forgetTakes, rememberTake } from '../recorder/last-take';
 import { createDeviceAudio } from './device-audio';
 import { recheckDeviceVoice } from './device-voice';
-import { dismissUnheard, getUnheard } from './unheard';
+import { onUnheard } from './unheard';
 
 /** The players and the speech voice of a phone, worked by hand. */
 type FakePlayer = {
@@ -149,14 +149,16 @@ describe('playSample', () => {
     ['the voice never begins', 'Hello', [], 6000],
     ['the voice never says that it is done', 'Hello', ['en-GB'], 12_000],
   ])('fails when %s, and tells of it unless the text was heard', async (_, text, voices, ms) => {
-    dismissUnheard();
+    const told = jest.fn();
+    const stop = onUnheard(told);
     mockVoices = voices.map(voice);
     const play = createDeviceAudio().playSample(text);
     await later();
     const isHeard = voices.includes('en-GB');
     if (isHeard) lastUtterance()?.onStart?.();
     await later(ms);
-    expect([await play, getUnheard() === null]).toEqual(['failed', isHeard]);
+    expect([await play, told.mock.calls.length]).toEqual(['failed', isHeard ? 0 : 1]);
+    stop();
   });
 
   it('is stopped at once, without a second voice', async () => {
@@ -222,19 +224,24 @@ it('keeps the guide silent on a phone that would read it in another language', a
   expect(mockUtterances).toEqual([]);
 });
 
+const OFFLINE = () => Promise.reject(new Error('offline'));
+
 it.each([
-  ['has no voice for it', [], undefined, true],
-  ['has no voice in place of a recording that fails', [], 'unplayable', false],
-  ['has a voice, which fails', ['en-US'], undefined, false],
-  ['has a voice, after a recording that fails', ['en-US'], 'unplayable', false],
-])('tells of a silent text when the device %s', async (_what, voices, url, lacksVoice) => {
-  dismissUnheard();
+  ['has no voice for it', [], undefined, undefined, true],
+  ['has no voice in place of a recording that fails', [], 'unplayable', undefined, false],
+  ['has no voice, nor a connection to ask for a recording', [], undefined, OFFLINE, false],
+  ['has a voice, which fails', ['en-US'], undefined, undefined, false],
+  ['has a voice, after a recording that fails', ['en-US'], 'unplayable', undefined, false],
+])('tells of a silent text when the device %s', async (_what, voices, url, sampleUrl, lacksVoice) => {
+  const told = jest.fn();
+  const stop = onUnheard(told);
   mockVoices = voices.map(voice);
-  const play = createDeviceAudio().playSample('Hello', { url });
+  const play = createDeviceAudio({ sampleUrl }).playSample('Hello', { url });
   await later();
   lastUtterance()?.onEnd(new Error('synthesis-failed'));
   expect(await play).toBe('failed');
-  expect(getUnheard()).toEqual({ language: 'en', lacksVoice });
+  stop();
+  expect(told.mock.lastCall).toEqual([{ language: 'en', lacksVoice }]);
 });
 
 describe('playRecording', () => {

@@ -16,7 +16,7 @@ import {
   sampleLanguage,
 } from './device-voice';
 import { followRemote } from './speech-timeline';
-import { noteUnheard } from './unheard';
+import { tellUnheard } from './unheard';
 
 type DeviceAudioOptions = {
   /** Where a model recording of a text lies, if there is one. */
@@ -38,8 +38,9 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     return signal;
   }
 
+  /** Undefined when nobody could tell whether there is one. */
   function findSample(text: string, stop: AbortSignal) {
-    return Promise.race([sampleUrl?.(text).catch(() => null), aborted(stop)]);
+    return Promise.race([sampleUrl ? sampleUrl(text).catch(() => undefined) : null, aborted(stop)]);
   }
 
   async function sampleVoice(spoken: SampleLanguage) {
@@ -83,7 +84,7 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
       const end = await speakText(text, { voice, rate, onStart: begin, onWord: onProgress }, stop);
       // One that was heard may fail too: not every voice says that it is done, least of all after a call.
       if (end === 'failed' && !isHeard)
-        noteUnheard({ language, lacksVoice: !address && !(await pickSampleVoice(spoken)) });
+        tellUnheard({ language, lacksVoice: address === null && !(await pickSampleVoice(spoken)) });
       return end;
     },
     async playGuide(text, { language, url, onStart }) {

@@ -1,21 +1,21 @@
-import { createListeners } from '@/core/listeners';
-
 /** A text that was asked for and stayed silent. */
-type Unheard = {
+export type Unheard = {
   readonly language: string;
-  /** It has no recording, and the device no voice for its language. */
+  /** It has no recording, and the device no voice for its language. Otherwise the connection may be at fault. */
   readonly lacksVoice: boolean;
 };
 
-/** The latest, until the learner has been told. */
-let unheard: Unheard | null = null;
-const { subscribe, notify } = createListeners();
+const listeners = new Set<(unheard: Unheard) => void>();
 
-export const getUnheard = () => unheard;
-export const subscribeUnheard = subscribe;
-
-export function noteUnheard(next: Unheard | null) {
-  unheard = next;
-  notify();
+/** Tells whatever screen there is. What nobody sees now concerns nobody later. */
+export function tellUnheard(unheard: Unheard) {
+  for (const listener of listeners) listener(unheard);
 }
-export const dismissUnheard = () => noteUnheard(null);
+
+/** Returns the function that ends the listening. */
+export function onUnheard(listener: (unheard: Unheard) => void): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}

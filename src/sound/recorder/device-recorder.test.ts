@@ -171,7 +171,7 @@ it('does not take a dead microphone for a learner who spoke too briefly', async 
   const recorder = createRecorder();
   await recorder.start();
   await jest.advanceTimersByTimeAsync(1500);
-  await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'unavailable' });
+  await expect(settled(recorder.stop())).rejects.toMatchObject({ code: 'silent' });
   expect(mockDevice.sound).toBeNull();
 });
 

@@ -1,5 +1,5 @@
 import { openCapture } from '@/platform/audio/capture';
-import { CAPTURE_RATE, type Capture } from '@/platform/audio/capture.types';
+import { CAPTURE_RATE, type Capture, MicrophoneRefused } from '@/platform/audio/capture.types';
 import { audioFiles } from '@/platform/audio/files';
 import { holdAudioFocus } from '@/platform/audio/focus';
 import { setAudioMode } from '@/platform/audio/mode';
@@ -147,7 +147,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
         await open(onLevel, assertWanted);
       } catch (error) {
         await (recording ? close() : leaveRecordingMode());
-        throw asRecorderError(error);
+        throw asRecorderError(error, error instanceof MicrophoneRefused ? 'permission' : 'unavailable');
       }
     },
 

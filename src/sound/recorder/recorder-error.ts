@@ -1,7 +1,14 @@
-/** "cancelled": nobody wants the recording any more, which is no fault to show. */
-type RecorderErrorCode = 'permission' | 'unavailable' | 'cancelled';
+import type { TakeVerdict } from '../device.types';
 
-/** A recording that failed: the microphone was refused, or the device couldn't record. */
+/**
+ * Why there is no take to use: the system or the learner keeps the microphone from the app, it can't be opened, it
+ * brings no sound, the device has no room for the recording, something cut the learner off, or what was recorded is of
+ * no use. "cancelled": nobody wants the recording any more, which is no fault to show.
+ */
+export type RecorderErrorCode =
+  'permission' | 'unavailable' | 'silent' | 'noRoom' | 'interrupted' | 'cancelled' | Exclude<TakeVerdict, 'ok'>;
+
+/** A recording that came to nothing. */
 export class RecorderError extends Error {
   override name = 'RecorderError';
 
@@ -23,22 +30,22 @@ export class RecordingGivenUp extends RecorderError {
 /** The microphone was open, but brought no sound. */
 export class MicrophoneSilent extends RecorderError {
   constructor() {
-    super('unavailable', 'the microphone gives no sound');
+    super('silent', 'the microphone gives no sound');
   }
 }
 
 /** The learner was speaking, and hadn't finished. */
 export class TakeInterrupted extends RecorderError {
   constructor() {
-    super('unavailable', 'the take was interrupted');
+    super('interrupted', 'the take was interrupted');
   }
 }
 
+const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
 /** What a screen is told when a recording fails, whatever the recorder threw. */
-export const asRecorderError = (error: unknown): RecorderError =>
-  error instanceof RecorderError
-    ? error
-    : new RecorderError('unavailable', error instanceof Error ? error.message : String(error));
+export const asRecorderError = (error: unknown, code: RecorderErrorCode = 'unavailable'): RecorderError =>
+  error instanceof RecorderError ? error : new RecorderError(code, messageOf(error));
 
 /** The learner doesn't let the app use the microphone. */
 export const isRefusal = (error: unknown): error is RecorderError =>
@@ -46,3 +53,6 @@ export const isRefusal = (error: unknown): error is RecorderError =>
 
 /** A recording that nobody wants any more is no fault, and the learner never hears of it. */
 export const isCancelled = (error: unknown) => error instanceof RecorderError && error.code === 'cancelled';
+
+/** What the learner needs is said beside the button. */
+export const isTooShort = (error: unknown) => error instanceof RecorderError && error.code === 'tooShort';

@@ -1,7 +1,7 @@
 import { audioFiles } from '@/platform/audio/files';
 import { emptyFolder } from '../empty-folder';
 import { forgetTakes } from './last-take';
-import { RecordingGivenUp } from './recorder-error';
+import { asRecorderError, RecordingGivenUp } from './recorder-error';
 
 const FOLDER = 'takes';
 /** Where the platform's recorder leaves an empty file when it is asked for its inputs. */
@@ -19,7 +19,11 @@ export const countSweeps = () => sweeps;
 export function saveTakeFile(wav: Uint8Array, sweepsBefore: number): string {
   if (sweeps !== sweepsBefore) throw new RecordingGivenUp();
   newest = Math.max(Date.now(), newest + 1);
-  return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
+  try {
+    return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
+  } catch (error) {
+    throw asRecorderError(error, 'noRoom');
+  }
 }
 
 /**

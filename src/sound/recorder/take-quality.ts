@@ -1,7 +1,8 @@
 import { clamp } from '@/core/numbers';
 import { getConfig } from '@/core/remote-config';
 import { DEFAULT_CONFIG } from '@/core/remote-config-record';
-import type { SpeechSpan, TakeSummary, TakeVerdict } from '../device.types';
+import type { SpeechSpan, Take, TakeSummary, TakeVerdict } from '../device.types';
+import { RecorderError } from './recorder-error';
 import { samplesOf } from './wav';
 
 // Every level here is in dB below full scale.
@@ -66,6 +67,15 @@ export function assessTake(durationMs: number, { speechDb, snrDb, windows }: Tak
   if (durationMs < minDurationMs || windows === 0) return 'tooShort';
   if (speechDb < minSpeechDb) return 'tooQuiet';
   return snrDb < minSnrDb ? 'tooNoisy' : 'ok';
+}
+
+/** Whether the microphone gave nothing but silence, as one does that the system has muted. */
+export const isSilent = ({ speechDb, windows }: TakeSummary) => windows === 0 || speechDb <= SILENCE_DB + 1;
+
+/** What is wrong with a take that is too poor to be sent. */
+export function faultOf({ summary, verdict }: Take): RecorderError {
+  if (isSilent(summary)) return new RecorderError('silent');
+  return new RecorderError(verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy');
 }
 
 export function environmentFromTake({ noiseDb, snrDb }: TakeSummary): 'quiet' | 'noisy' {

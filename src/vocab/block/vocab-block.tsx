@@ -4,7 +4,7 @@ import { type BlockKindProps, loadErrorText, useBlockDraft } from '@/block-kit';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { BlockResult } from '@/services/http/path/blocks.records';
-import { ErrorLine, WaitBlock } from '@/ui';
+import { ErrorLine, RetryWarning, WaitBlock } from '@/ui';
 import type { LessonPlan } from '../lesson/lesson-store';
 import { BlockLesson } from './block-lesson';
 import { BlockSummary } from './block-summary';
@@ -25,7 +25,7 @@ function Words(props: Props) {
   const { t } = useTranslation();
   const load = useAsync(() => planOf(props.block));
   if (load.status === 'loading') return <WaitBlock layout="cards" label={t('common.loading')} onRetry={load.reload} />;
-  if (load.status === 'error') return <ErrorLine message={loadErrorText(t, load.error)} />;
+  if (load.status === 'error') return <RetryWarning message={loadErrorText(t, load.error)} onRetry={load.reload} />;
   if (load.data.words.length === 0) return <ErrorLine message={t('blocks.vocab.noWords')} />;
   return <Tries {...props} plan={load.data} />;
 }

@@ -5,22 +5,9 @@ import type { WordSayResult } from '@/services/http/vocabulary/vocab.records';
 import type { SayPart } from '@/services/http/vocabulary/vocab.types';
 import type { AnswerKind } from '@/voice/listening/speak-input';
 import type { SpeakInput } from '@/voice/listening/speak-input.types';
-import { type TakeTrouble, useGradedTake } from '@/voice/listening/use-graded-take';
+import { useGradedTake } from '@/voice/listening/use-graded-take';
 
 export type SpokenAnswer = WordSayResult;
-
-/** Each has its words under "vocab.say.problem". */
-const SAY_PROBLEMS = {
-  quality: 'audioQuality',
-  busy: 'busy',
-  failed: 'network',
-  recorder: 'network',
-  tooShort: 'tooShort',
-  tooQuiet: 'tooQuiet',
-  tooNoisy: 'tooNoisy',
-  permission: 'mic',
-} as const satisfies Record<TakeTrouble, string>;
-type SayProblem = (typeof SAY_PROBLEMS)[TakeTrouble];
 
 type ScoredSayOptions = {
   /** Without one nothing is graded. */
@@ -41,10 +28,10 @@ export type ScoredSay = {
   scoring: boolean;
   /** From the first word until the grade. */
   isUnderWay: boolean;
-  problem: SayProblem | null;
-  canRetry: boolean;
-  /** Sends the take whose grading has just failed once more. */
-  retry: () => void;
+  /** Why the last take came to nothing; null while all is well. */
+  failure: unknown;
+  /** Sends the take whose grading has just failed once more, where that may help. */
+  retry: (() => void) | undefined;
 };
 
 /** Records a word or a sentence and has it graded. The screen decides what passes. */
@@ -71,7 +58,7 @@ export function useScoredSay(options: ScoredSayOptions): ScoredSay {
       onResult(answer);
     },
   });
-  const { input, trouble } = graded;
+  const { input } = graded;
 
   function start() {
     if (!input.start()) return false;
@@ -84,8 +71,7 @@ export function useScoredSay(options: ScoredSayOptions): ScoredSay {
     hold: { ...input, start },
     scoring: graded.isGrading,
     isUnderWay: graded.isUnderWay,
-    problem: trouble && SAY_PROBLEMS[trouble],
-    canRetry: graded.canSendAgain,
+    failure: graded.failure,
     retry: graded.sendAgain,
   };
 }

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { KEYS, storage } from '@/core/storage';
-import { noteUnheard } from '@/sound/player/unheard';
+import { tellUnheard } from '@/sound/player/unheard';
 import { GuideBar } from './guide-bar';
 import type { GuideKey } from './guide-keys';
 import { announceGuide, getGuideState, stopGuide } from './guide-voice';
@@ -79,10 +79,10 @@ it('offers to turn the voice off for eight seconds, and says for five that it is
 
 it.each([
   [true, 'No English voice on this device.'],
-  [false, 'Could not load. Check your network and try again.'],
+  [false, /^The words could not be played\. Check your connection/],
 ])('says for five seconds why the latest text was silent (no voice: %s)', async (lacksVoice, text) => {
   for (const wait of [4000, 4999]) {
-    await act(async () => noteUnheard({ language: 'en', lacksVoice }));
+    await act(async () => tellUnheard({ language: 'en', lacksVoice }));
     await later(wait);
     screen.getByText(text);
   }

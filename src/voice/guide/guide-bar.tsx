@@ -1,10 +1,10 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { targetName } from '@/core/i18n/lookup';
 import { Pressable } from '@/platform/pressable';
-import { dismissUnheard, getUnheard, subscribeUnheard } from '@/sound/player/unheard';
+import { onUnheard, type Unheard } from '@/sound/player/unheard';
 import { Icon, Text } from '@/ui';
 import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
 import { useSideBarWidth } from '@/ui/layout/window-class';
@@ -28,7 +28,8 @@ export function GuideBar() {
   const insets = useSafeAreaInsets();
   const sideBarWidth = useSideBarWidth();
   const { speaking, screen, turnedOff, offerOff } = useGuideState();
-  const unheard = useSyncExternalStore(subscribeUnheard, getUnheard);
+  const [unheard, setUnheard] = useState<Unheard | null>(null);
+  useEffect(() => onUnheard(setUnheard), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each interface language has recordings of its own.
   useEffect(() => {
@@ -36,18 +37,18 @@ export function GuideBar() {
   }, [i18n.language]);
   useDismissal(turnedOff, dismissTurnedOff, TURNED_OFF_MS);
   useDismissal(offerOff, dismissOfferOff, OFFER_OFF_MS);
-  useDismissal(unheard, dismissUnheard, UNHEARD_MS);
+  useDismissal(unheard, () => setUnheard(null), UNHEARD_MS);
   const unheardText =
     unheard &&
     (unheard.lacksVoice
       ? t('voiceMissing.unheard', { target: targetName(t, unheard.language) })
-      : t('common.loadFailed'));
+      : t('vocabProgress.sizeTest.silent'));
 
   const element =
     (speaking && <SkipPill />) ||
+    (unheardText && <Note text={unheardText} />) ||
     (turnedOff && <Note text={t('guideVoice.turnedOff')} onPress={dismissTurnedOff} />) ||
     (offerOff && <TurnOffOffer />) ||
-    (unheardText && <Note text={unheardText} />) ||
     (screen && <ReplayButton screen={screen} />);
   if (!element) return null;
   return (
@@ -59,11 +60,12 @@ export function GuideBar() {
 
 /** Another `shown` has the whole time again. */
 function useDismissal(shown: unknown, dismiss: () => void, afterMs: number) {
+  const end = useEffectEvent(dismiss);
   useEffect(() => {
     if (!shown) return;
-    const timer = setTimeout(dismiss, afterMs);
+    const timer = setTimeout(() => end(), afterMs);
     return () => clearTimeout(timer);
-  }, [shown, dismiss, afterMs]);
+  }, [shown, afterMs]);
 }
 
 function usePill({ floats }: { floats: boolean }): ViewStyle {

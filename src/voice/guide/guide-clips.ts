@@ -7,6 +7,10 @@ const FRESH_MS = 600_000;
 
 let cached: { locale: string; fetchedAt: number; clips: Record<string, GuideClip> | null } | null = null;
 let loading: Promise<void> | null = null;
+let isReachable = true;
+
+/** Whether the gateway has told what it has; else a recording may only be out of reach. */
+export const areClipsKnown = () => isReachable;
 
 /** Fetches the recorded explanations of the interface language when they are due, or at once when forced. */
 export function loadGuideAudio(force = false): Promise<void> {
@@ -20,6 +24,7 @@ export function loadGuideAudio(force = false): Promise<void> {
 
 async function fetchClips(locale: string) {
   const clips = await services.guide.audio(locale).catch(() => null);
+  isReachable = clips !== null;
   if (clips) cached = { locale, fetchedAt: Date.now(), clips };
   else if (cached?.locale !== locale) cached = { locale, fetchedAt: 0, clips: null };
 }

@@ -2,7 +2,7 @@ import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import type { PlayEnd, PlayGuideOptions } from '@/sound/device.types';
-import { dismissUnheard, getUnheard } from '@/sound/player/unheard';
+import { onUnheard } from '@/sound/player/unheard';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
 import {
@@ -210,11 +210,15 @@ it.each([
   ['asked for, heard until a call came', true, [{ id: 'Ann', language: 'en-US' }], true, undefined],
   ['not asked for', false, [], false, undefined],
 ])('tells why instructions were silent: %s', async (_what, force, voices, isHeard, lacksVoice) => {
-  dismissUnheard();
+  mockClips = {};
+  await loadGuideAudio(true);
+  const told = jest.fn();
+  const stop = onUnheard(told);
   mockVoices = voices;
   mockIsHeard = isHeard;
   void speakGuide('labRecord', { force });
   mockEnd('failed');
   await later();
-  expect(getUnheard()?.lacksVoice).toBe(lacksVoice);
+  stop();
+  expect(told.mock.lastCall?.[0].lacksVoice).toBe(lacksVoice);
 });

@@ -9,8 +9,8 @@ import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
 import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/sound/guide-gate';
 import { pickGuideVoice } from '@/sound/player/device-voice';
-import { noteUnheard } from '@/sound/player/unheard';
-import { guideClip, loadGuideAudio } from './guide-clips';
+import { tellUnheard } from '@/sound/player/unheard';
+import { areClipsKnown, guideClip, loadGuideAudio } from './guide-clips';
 import { type GuideKey, LESSON_GUIDES } from './guide-keys';
 
 export type GuideState = {
@@ -164,7 +164,7 @@ async function playGuide(text: string, url: string | undefined, countHeard: (() 
   const end = await services.audio.playGuide(text, { language, url, onStart }).catch(() => 'failed');
   // Only whoever has asked for it misses it.
   if (end !== 'failed' || isHeard || countHeard) return;
-  noteUnheard({ language, lacksVoice: !url && !(await pickGuideVoice(language))?.voiceId });
+  tellUnheard({ language, lacksVoice: !url && areClipsKnown() && !(await pickGuideVoice(language))?.voiceId });
 }
 
 export function stopGuide() {

@@ -355,7 +355,7 @@ it('takes no pause of the app for the learner’s silence', async () => {
 });
 
 it.each([
-  ['from the beginning', 0, [['error', expect.objectContaining({ code: 'unavailable' })]], false],
+  ['from the beginning', 0, [['error', expect.objectContaining({ code: 'silent' })]], false],
   ['in the middle of the speech', 12, [], true],
 ])('notices a microphone that gives no sound %s', async (_, buffers, reports, isInterrupted) => {
   const set = setUp();

@@ -2,28 +2,15 @@ import { useRef, useState } from 'react';
 import { services } from '@/services';
 import { againWhenBusy } from '@/services/again-when-busy';
 import { logFailure } from '@/services/diagnostics-log';
-import { errorCodeOf } from '@/services/errors';
+import { isWorthKeeping } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
+import { isRefusal, RecorderError } from '@/sound/recorder/recorder-error';
+import { faultOf } from '@/sound/recorder/take-quality';
 import { useMicAllowed } from '../recording/use-mic-allowed';
 import { type AnswerKind, useSpeakInput } from './speak-input';
 
-type TakeProblem = 'busy' | 'quality' | 'failed';
-
-/** Everything that can go wrong with a take, for a screen that has words for each, and what the others call it. */
-const PROBLEMS = {
-  busy: 'busy',
-  quality: 'quality',
-  failed: 'failed',
-  tooShort: 'quality',
-  tooQuiet: 'quality',
-  tooNoisy: 'quality',
-  recorder: 'failed',
-  permission: null,
-} as const satisfies Record<string, TakeProblem | null>;
-export type TakeTrouble = keyof typeof PROBLEMS;
-
-/** `ungraded` is the take whose grading failed, and `error` the reason. */
-type Setback = { trouble: TakeTrouble | null; ungraded?: Take; error?: unknown };
+/** Why there is no grade, and the take that wasn't graded, if there is one. */
+type Setback = { failure: unknown; ungraded?: Take };
 
 type GradedTakeOptions<Grade> = {
   kind?: AnswerKind;
@@ -42,26 +29,20 @@ type GradedTakeOptions<Grade> = {
   /** A take uses `grade` and `onGraded` as they were when it ended, so a late grade goes to the right sentence. */
   grade: (take: Take) => Promise<Grade>;
   onGraded: (grade: Grade, take: Take) => void;
-  /** Told why a take came to nothing, with the gateway's error. Answers whether another screen explains it. */
-  advise?: (trouble: TakeTrouble, error?: unknown) => boolean;
+  /** Told why a take wasn't graded. Answers whether another screen explains it. */
+  advise?: (failure: unknown) => boolean;
   /** Tells a parent when grading starts and ends; it goes on even if this component is closed meanwhile. */
   onGrading?: (isGrading: boolean) => void;
 };
-
-function problemOf(error: unknown): TakeProblem {
-  const code = errorCodeOf(error);
-  if (code === 'lane_busy') return 'busy';
-  return code === 'audio_quality' ? 'quality' : 'failed';
-}
 
 /** Records what the learner says and has it graded, one take at a time. */
 export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
   const { maxSeconds, turn, answered, disabled = false, tags, grade, onGraded, advise, onGrading } = options;
   const [isGrading, setGrading] = useState(false);
   const [setbacks, setSetbacks] = useState<ReadonlyMap<typeof turn, Setback>>(new Map());
-  const { trouble, ungraded, error }: Setback = setbacks.get(turn) ?? { trouble: null };
-  const setTrouble = (next: TakeTrouble | null, more?: Omit<Setback, 'trouble'>) =>
-    setSetbacks((before) => new Map(before).set(turn, { trouble: next, ...more }));
+  const { failure, ungraded }: Setback = setbacks.get(turn) ?? { failure: null };
+  const setFailure = (next: unknown, take?: Take) =>
+    setSetbacks((before) => new Map(before).set(turn, { failure: next, ungraded: take }));
   /** The take for whose grade the learner waits. */
   const awaited = useRef<Take | null>(null);
 
@@ -75,15 +56,14 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     awaited.current = take;
     setGrading(true);
     onGrading?.(true);
-    setTrouble(null);
+    setFailure(null);
     try {
       const result = await againWhenBusy(() => grade(take));
       if (awaited.current === take) onGraded(result, take);
-    } catch (failure) {
-      logFailure(tags.grade, failure, take);
-      const problem = problemOf(failure);
-      const isExplained = awaited.current !== take || advise?.(problem, failure);
-      if (!isExplained) setTrouble(problem, { ungraded: take, error: failure });
+    } catch (error) {
+      logFailure(tags.grade, error, take);
+      const isExplained = awaited.current !== take || advise?.(error);
+      if (!isExplained) setFailure(error, take);
     }
     if (awaited.current === take) letGo();
   }
@@ -94,27 +74,27 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     recorder: services.recorder,
     turn,
     answered,
-    paused: trouble !== null || options.paused,
-    hasFailed: trouble !== null && trouble !== 'permission',
+    paused: failure !== null || options.paused,
+    hasFailed: failure !== null && !isRefusal(failure),
     disabled: disabled || isGrading,
     onComplete: (_durationMs, take) => {
       // The learner may have turned to something else while the recorder was finishing.
       if (!disabled) void send(take);
     },
-    onTooShort: options.tellsTooShort ? () => setTrouble('tooShort') : undefined,
+    onTooShort: options.tellsTooShort ? () => setFailure(new RecorderError('tooShort')) : undefined,
     onBadTake: (take) => {
       if (tags.badTake) logFailure(tags.badTake, { code: take.verdict, message: take.verdict }, take);
-      const verdict = take.verdict === 'tooQuiet' ? 'tooQuiet' : 'tooNoisy';
-      if (!advise?.(verdict)) setTrouble(verdict);
+      const poor = faultOf(take);
+      if (!advise?.(poor)) setFailure(poor);
     },
-    onError: (failure) => {
-      logFailure(tags.recorder, failure);
-      setTrouble(failure.code === 'permission' ? 'permission' : 'recorder');
+    onError: (error) => {
+      logFailure(tags.recorder, error);
+      setFailure(error);
     },
   });
 
-  useMicAllowed(trouble === 'permission', () =>
-    setSetbacks((before) => new Map([...before].filter(([, setback]) => setback.trouble !== 'permission'))),
+  useMicAllowed(isRefusal(failure), () =>
+    setSetbacks((before) => new Map([...before].filter(([, setback]) => !isRefusal(setback.failure)))),
   );
 
   return {
@@ -122,17 +102,17 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
     isGrading,
     /** From the first word until the grade. Disable what moves on or hands in meanwhile, or the take is lost. */
     isUnderWay: input.isUnderWay || isGrading,
-    isMicRefused: trouble === 'permission',
-    problem: trouble && PROBLEMS[trouble],
-    trouble,
-    error,
-    /** Only while the newest take is one that a second try may get graded. */
-    canSendAgain: trouble === 'busy' || trouble === 'failed',
-    sendAgain() {
-      if (ungraded && awaited.current === null) void send(ungraded);
-    },
+    /** Why the last take came to nothing, for `TakeNotice`; null while all is well. */
+    failure,
+    /** Only while there is a take that a second try may get graded. */
+    sendAgain:
+      ungraded && isWorthKeeping(failure)
+        ? () => {
+            if (awaited.current === null) void send(ungraded);
+          }
+        : undefined,
     /** The learner goes on without the grade; when it comes, it concerns nobody. */
     letGo,
-    clearProblem: () => setTrouble(null),
+    clearProblem: () => setFailure(null),
   };
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block-kit';
-import { hasCode } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';
 import { Button, ProgressBar, RetryWarning, Text, WaitBlock } from '@/ui';
@@ -26,7 +26,7 @@ export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLes
   const [result, setResult] = useState<BlockResult | null>(null);
   const { send, isSending, failure } = useSubmit(submit);
   const step = result ? 'result' : draft.step;
-  const message = failure && t(`grammar.error.${hasCode(failure.error, 'lane_busy') ? 'lane_busy' : 'network'}`);
+  const message = failure && t(failureText(failure.error, 'grading', { network: 'grammar.error.network' }));
 
   useEffect(() => {
     if (result === null) save(isUntouched(draft) ? null : draft);

@@ -44,7 +44,7 @@ it.each([
   submit.mockRejectedValueOnce(new ServiceError('rate_limited'));
   await press("I've finished");
   await pass(500);
-  screen.getByText('Could not submit. Try again later.');
+  screen.getByText(/^You tried too many times/);
   expect(screen.queryByText('Done. Counted for this lesson.')).toBeNull();
   expect(onDone).not.toHaveBeenCalled();
   await press('Continue');

@@ -8,17 +8,23 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
-import { Banner, Button, Card, LiveView, ScoreCard, TapShield, Text } from '@/ui';
+import { Button, Card, LiveView, ScoreCard, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { MicRefused } from '@/voice/recording/mic-refused';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import { FocusList } from './focus-list';
 import { type SayScore, type SayScores, sayScoreOf } from './say-score';
 
 const SAY_MAX_SECONDS = 15;
+
+const TEXTS = {
+  lane_busy: 'blockSound.problem.busy',
+  audio_quality: 'blockSound.problem.quality',
+  server_error: 'blockSound.problem.failed',
+} as const;
 
 type ReadAloudProps = {
   sentences: PathBlockOf<'sound'>['say'];
@@ -41,7 +47,7 @@ export function ReadAloud(props: ReadAloudProps) {
   const playback = usePlayback();
   const { text, focus } = sentences[index] ?? { text: '', focus: [] };
   const score = scores[index] ?? null;
-  const { input, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+  const { input, isUnderWay, failure, clearProblem } = useGradedTake({
     maxSeconds,
     turn: index,
     answered: score,
@@ -104,8 +110,7 @@ export function ReadAloud(props: ReadAloudProps) {
             {score.checked && <FocusList notes={score.notes} />}
           </LiveView>
         )}
-        {problem && <Banner variant="warn" message={t(`blockSound.problem.${problem}`)} />}
-        {isMicRefused && <MicRefused />}
+        <TakeNotice failure={failure} own={TEXTS} />
         <SpeakBar
           input={input}
           busy={isGrading ? t('blockSound.scoring') : null}

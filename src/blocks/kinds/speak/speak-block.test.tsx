@@ -43,7 +43,7 @@ it('shows a refused start, a failed turn and the sentence of a rescue, each with
   await pass(500);
   await press('Try again');
   await speak();
-  screen.getByText(/^Could not send this turn/);
+  screen.getByText(/^Something went wrong on our side/);
   await press('Try again');
   // The second half of a double tap lands on what has taken the button's place.
   await press('Hear sample');

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { type BlockKindProps, errorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
+import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import { usedWords } from '@/core/words';
+import { failureText } from '@/services/failure-text';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, FeedbackCard, Pill, TapShield, Text } from '@/ui';
 import { speakScenarioOf } from './speak-task';
@@ -42,7 +43,6 @@ export function SpeakBlock({ block, submit, onDone }: BlockKindProps<'speak'>) {
     );
   }
 
-  const problem = failure && errorText(failure.error);
   return (
     <View style={styles.column}>
       {note}
@@ -59,9 +59,12 @@ export function SpeakBlock({ block, submit, onDone }: BlockKindProps<'speak'>) {
       ) : (
         <Button label={t('blockSpeak.start')} onPress={() => setTalking(true)} />
       )}
-      {problem && (
+      {failure && (
         <NextView>
-          <Banner variant="warn" message={t(problem.key, problem.params)} />
+          <Banner
+            variant="warn"
+            message={t(failureText(failure.error, 'recording', { server_error: 'blockWrite.failed' }))}
+          />
         </NextView>
       )}
     </View>

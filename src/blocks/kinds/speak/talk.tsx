@@ -4,9 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { EndInView } from '@/block-kit';
 import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
 import { getTarget } from '@/core/target';
+import { failureText } from '@/services/failure-text';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Bubble, Button, RetryWarning, Text } from '@/ui';
 import { radii } from '@/ui/theme';
+
+const START_TEXTS = { feature_disabled: 'blockSpeak.paused', server_error: 'blockSpeak.openFailed' } as const;
 
 type TalkProps = {
   scenarioId: string;
@@ -32,8 +35,7 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
 
   // The gateway may close a conversation before the first turn arrives: nothing can be said then, nor graded.
   if (phase === 'error' || (phase === 'finished' && !hasSpoken)) {
-    const isPaused = conversation.startError === 'disabled';
-    const message = t(isPaused ? 'blockSpeak.paused' : 'blockSpeak.openFailed');
+    const message = t(failureText(conversation.startError, 'loading', START_TEXTS));
     return <RetryWarning message={message} gap={12} onRetry={conversation.reload} />;
   }
   if (phase === 'loading' || !session) return <Text tone="muted">{t('blockSpeak.opening')}</Text>;

@@ -10,11 +10,17 @@ import { typeScale } from '@/ui/text';
 import { touch, usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
-import { MicRefused } from '@/voice/recording/mic-refused';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import { HeardLetters } from './heard-letters';
 
 const MAX_SECONDS = 20;
 const MAX_OWN_LETTERS = 80;
+
+const TEXTS = {
+  lane_busy: 'blockSpell.problem.busy',
+  audio_quality: 'blockSpell.problem.quality',
+  server_error: 'blockSpell.problem.failed',
+} as const;
 
 type SaySpellingProps = {
   prompt: string | null;
@@ -35,7 +41,7 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
   const [isEmpty, setEmpty] = useState(false);
   const [typing, setTyping] = useState<object | null>(null);
   const meant = own.trim();
-  const { input, isGrading, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+  const { input, isGrading, isUnderWay, failure, clearProblem } = useGradedTake({
     maxSeconds: MAX_SECONDS,
     // Until there is a word to spell, the microphone waits for a tap.
     answered: typing ?? hearing ?? (meant === '' ? 'nothing typed' : null),
@@ -49,7 +55,6 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
       onHeard(next.letters);
     },
   });
-  const shownProblem = problem ?? (isEmpty && !isGrading ? 'empty' : null);
 
   return (
     <>
@@ -61,8 +66,8 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
         ) : (
           heard && <HeardLetters letters={heard} />
         )}
-        {shownProblem && <Banner variant="warn" message={t(`blockSpell.problem.${shownProblem}`)} />}
-        {isMicRefused && <MicRefused />}
+        <TakeNotice failure={failure} own={TEXTS} />
+        {isEmpty && failure === null && !isGrading && <Banner variant="warn" message={t('blockSpell.problem.empty')} />}
         <SpeakBar
           input={input}
           busy={isGrading ? t('blockSpell.listening') : null}

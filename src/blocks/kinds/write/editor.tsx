@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { errorText } from '@/block-kit';
 import { countWords } from '@/core/words';
+import { ServiceError } from '@/services/errors';
+import { failureText } from '@/services/failure-text';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
 import { Banner, Button, Card, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
@@ -27,7 +28,6 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
   const [sentCount, setSentCount] = useState(0);
   const { minWords: min, maxWords: max } = block;
   const count = countWords(text);
-  const problem = failure && errorText(failure.error, sentCount);
 
   return (
     <View style={styles.column}>
@@ -58,7 +58,7 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
       <Text aria-live="polite" variant="small" tone={count > max ? 'warn' : 'muted'}>
         {count > max ? t('blockWrite.tooMany', { count, max }) : t('blockWrite.words', { count, min })}
       </Text>
-      {problem && <Banner variant="warn" message={t(problem.key, problem.params)} />}
+      {failure && <NotGraded error={failure.error} sentCount={sentCount} />}
       <Button
         label={t(isSending ? 'blockWrite.grading' : fixes ? 'blockWrite.submitRewrite' : 'blockWrite.submit')}
         disabled={isSending || count < min}
@@ -69,6 +69,16 @@ export function Editor({ block, start, fixes, isSending, failure, onChange, onSe
       />
     </View>
   );
+}
+
+/** `sentCount` is the length of the text in words, as the learner saw it. */
+function NotGraded({ error, sentCount }: { error: unknown; sentCount: number }) {
+  const { t } = useTranslation();
+  const min = Number((error instanceof ServiceError && error.params.min_words) || 1);
+  // Where words aren't set apart by spaces, the gateway counts them differently.
+  const tooShort = sentCount >= min ? 'blockWrite.needsMore' : 'blockWrite.tooShort';
+  const text = failureText(error, 'grading', { too_short: tooShort, server_error: 'blockWrite.failed' });
+  return <Banner variant="warn" message={t(text, { min })} />;
 }
 
 function FixList({ fixes }: Pick<FirstTry, 'fixes'>) {

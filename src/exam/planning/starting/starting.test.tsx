@@ -48,7 +48,7 @@ it('discards the work on this device only once the gateway has started over', as
   await tap('Start');
   jest.spyOn(services.exam, 'startAttempt').mockRejectedValueOnce(new ServiceError('network'));
   await tap('Start over');
-  screen.getByText(/^Connection lost/);
+  screen.getByText(/^Could not load\. Check your network/);
   expect(hasLocalDraft('att-1', ['reading'])).toBe(true);
   await tap('Start over');
   expect(hasLocalDraft('att-1', ['reading'])).toBe(false);

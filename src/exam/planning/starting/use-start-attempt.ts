@@ -1,19 +1,15 @@
 import { useState } from 'react';
 import { services } from '@/services';
-import { hasCode } from '@/services/errors';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
-import { type ExamErrorKey, examErrorKey } from '../../exam-error';
+import { loadErrorKey } from '../../exam-error';
 import { startQueue } from '../../kit/queues';
 import { clearDrafts } from '../../runner/drafts/exam-drafts';
 import { progressOf, runsUnseen, sectionKeysOf } from '../../runner/progress';
 
 type StartState =
   { phase: 'idle' | 'starting' } | { phase: 'choose'; attempt: ExamAttempt; done: number; total: number };
-
-const errorKeyOf = (error: unknown): ExamErrorKey =>
-  hasCode(error, 'not_found') ? 'exam.errors.unknown' : examErrorKey(error);
 
 export type StartControl = ReturnType<typeof useStartAttempt>;
 
@@ -35,7 +31,7 @@ export function useStartAttempt(
   const isStillHere = useStillHere();
   const [state, setState] = useState<StartState>(() => (found ? choiceOf(found) : { phase: 'idle' }));
   const { run, failure } = useAction();
-  const error = failure && errorKeyOf(failure.error);
+  const error = failure && loadErrorKey(failure.error);
 
   /** `old` is the attempt that was offered: the learner has chosen, so whatever comes is opened. */
   async function open(old?: ExamAttempt, options?: { restart: true }) {

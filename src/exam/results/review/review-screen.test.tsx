@@ -254,7 +254,7 @@ describe('a retake', () => {
     load.mockResolvedValue(spoken());
     await begin();
     await pass(29_500);
-    screen.getByText(/say your answer again/);
+    screen.getByText(/on our side/);
     load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
     fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
     await pass(0);

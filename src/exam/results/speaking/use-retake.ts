@@ -5,14 +5,14 @@ import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records'
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import type { Take } from '@/sound/device.types';
-import { RecorderError } from '@/sound/recorder/recorder-error';
+import { isCancelled } from '@/sound/recorder/recorder-error';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
+import { takeErrorKey } from '../../exam-error';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
-type Problem =
-  'exam.errors.noSpeech' | `exam.speaking.${'mic' | 'tooShort' | 'result.retakeLost' | 'result.retakeUsed'}`;
+type Problem = ReturnType<typeof takeErrorKey> | `exam.speaking.result.${'retakeLost' | 'retakeUsed'}`;
 
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
 type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
@@ -20,12 +20,11 @@ type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
 /** They go on when the review is closed, and the next visit tells how they ended. */
 const retakes = createUnderWay<Retaken>({ untilForgotten: true });
 
-function problemOf(error: unknown): Problem {
-  if (error instanceof RecorderError) return 'exam.speaking.mic';
-  if (hasCode(error, 'audio_quality')) return 'exam.errors.noSpeech';
-  if (hasCode(error, 'too_short')) return 'exam.speaking.tooShort';
+function problemOf(error: unknown): Problem | null {
+  if (isCancelled(error)) return null;
+  if (reasonOf(error) === 'retake_used') return 'exam.speaking.result.retakeUsed';
   // The exam's usual texts call the work safe, but this recording is kept nowhere.
-  return reasonOf(error) === 'retake_used' ? 'exam.speaking.result.retakeUsed' : 'exam.speaking.result.retakeLost';
+  return hasCode(error, 'network') ? 'exam.speaking.result.retakeLost' : takeErrorKey(error);
 }
 
 async function heldRetake(address: SectionAddress): Promise<Comparison | undefined> {

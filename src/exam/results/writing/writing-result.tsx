@@ -1,9 +1,11 @@
 import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
 import type { WritingSection } from '@/services/http/exam/exam-writing.records';
-import { Banner } from '@/ui';
+import { Banner, Card, Pill, Text } from '@/ui';
 import { Disclaimer } from '../../kit/disclaimer';
 import { SectionEstimate } from '../section-estimate';
 import { MachineResult } from './machine-result';
+import { TaskHeading } from './task-heading';
 import { TaskResult } from './task-result';
 
 type WritingResultProps = { exam: string; attemptId: string; section: WritingSection };
@@ -19,7 +21,7 @@ export function WritingResult({ exam, attemptId, section: { key, score, tasks } 
         const { id, code, blank, machine } = grade;
         const task = tasks.find((written) => written.id === id);
         const n = index + 1;
-        if (code === 'too_short') return <Banner key={id} variant="warn" message={t('exam.errors.tooShort')} />;
+        if (code === 'too_short') return <TooShort key={id} n={n} text={task?.text ?? ''} />;
         if (blank) return <Banner key={id} message={t('exam.writing.result.blank', { n })} />;
         if (machine) return <MachineResult key={id} n={n} text={task?.text ?? ''} machine={machine} />;
         return (
@@ -36,3 +38,18 @@ export function WritingResult({ exam, attemptId, section: { key, score, tasks } 
     </>
   );
 }
+
+/** Nothing can be added any more, so the learner is only told what became of their text. */
+function TooShort({ n, text }: { n: number; text: string }) {
+  const { t } = useTranslation();
+  return (
+    <Card style={styles.card}>
+      <TaskHeading n={n}>
+        <Pill label={t('grammar.pronNone')} tone="warn" />
+      </TaskHeading>
+      <Text>{text || t('exam.writing.result.noBand')}</Text>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 8 } });

@@ -2,7 +2,8 @@ import { createListeners } from '@/core/listeners';
 import { services } from '@/services';
 import type { SpeakingSection } from '@/services/http/exam/exam-speaking.records';
 import type { Take } from '@/sound/device.types';
-import { isCancelled, RecorderError } from '@/sound/recorder/recorder-error';
+import { isCancelled } from '@/sound/recorder/recorder-error';
+import { takeErrorKey } from '../../exam-error';
 import type { AttemptErrorKey } from '../attempt-error';
 import { deadlineIn } from '../clocks/deadline';
 import type { SectionExchange } from '../exchange/section-exchange';
@@ -22,7 +23,7 @@ import {
 } from './speaking-rules';
 import type { UnsentTake } from './unsent-take';
 
-type FlowError = AttemptErrorKey | Refusal | 'exam.speaking.mic' | `exam.attempt.${'takeCutOff' | 'tooLittleSpeech'}`;
+type FlowError = AttemptErrorKey | Refusal | ReturnType<typeof takeErrorKey> | 'exam.attempt.takeCutOff';
 
 export type FlowState = SpeakingState & {
   /** With the takes that were accepted since the gateway last sent it. */
@@ -127,8 +128,7 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
       isRunning = !isClosed;
       update({ deadlineAt: deadlineIn(takeLimit(asked, state.talked)) });
     } catch (failure) {
-      const error = failure instanceof RecorderError ? 'exam.speaking.mic' : 'exam.errors.generic';
-      discard(isCancelled(failure) ? 'exam.speaking.tooShort' : error);
+      discard(isCancelled(failure) ? 'exam.speaking.tooShort' : takeErrorKey(failure));
     }
   }
 
@@ -146,7 +146,7 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
     try {
       recorded = await services.recorder.stop();
     } catch (failure) {
-      return discard(isCancelled(failure) ? null : 'exam.speaking.mic');
+      return discard(isCancelled(failure) ? null : takeErrorKey(failure));
     }
     const take = { ...recorded, isCutOff: recorded.isCutOff || isInterrupted };
     if (take.verdict === 'tooShort') return discard('exam.speaking.tooShort');

@@ -6,6 +6,7 @@ import { getTarget, l1Key, useL1 } from '@/core/target';
 import { ipaToArpabet } from '@/services/arpabet';
 import type { SoundPair } from '@/services/http/account/content.records';
 import type { PairWord } from '@/services/http/lab/pairs.records';
+import { isTooShort } from '@/sound/recorder/recorder-error';
 import { Banner, Button, Header, LiveView, Screen, Steps, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import type { WalkPlace } from '../walk';
@@ -54,7 +55,7 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
         </View>
       }
       // Following this hint would take the button from under the finger.
-      followsEnd={picked !== null && saying.trouble !== 'tooShort'}
+      followsEnd={picked !== null && !isTooShort(saying.failure)}
       footer={
         <>
           <LiveView>{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</LiveView>

@@ -1,26 +1,16 @@
-import type { ParseKeys } from 'i18next';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
-import { Button, Card, ErrorLine, Text } from '@/ui';
+import { Card, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
-import type { TakeTrouble } from '@/voice/listening/use-graded-take';
 import { micGlow } from '@/voice/listening/voice-bar';
 import type { PlaybackControl } from '@/voice/playback/playback';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import type { useSayWord } from './say-word';
 
-const TROUBLES: Record<TakeTrouble, ParseKeys> = {
-  permission: 'onboarding.mic.deniedMessage',
-  quality: 'errors.audio_quality',
-  tooQuiet: 'errors.audio_quality',
-  tooNoisy: 'errors.audio_quality',
-  tooShort: 'pairs.tooShort',
-  busy: 'lab.failed',
-  failed: 'lab.failed',
-  recorder: 'lab.failed',
-};
+const TEXTS = { tooShort: 'pairs.tooShort', network: 'lab.failed' } as const;
 
 type PairSpeakingProps = { pair: SoundPair; saying: ReturnType<typeof useSayWord>; playback: PlaybackControl };
 
@@ -28,7 +18,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { word, ipa } = pair.a;
-  const { input, isGrading, heard, trouble, clearProblem, canSendAgain, sendAgain } = saying;
+  const { input, isGrading, heard, failure, clearProblem, sendAgain } = saying;
   const label = t('pairs.speakLabel', { word });
   return (
     <Card style={[styles.card, micGlow(input.micOpen, colors.primary)]}>
@@ -41,7 +31,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
         </Text>
         <Text tone="muted">{ipa}</Text>
       </View>
-      <View>
+      <View style={styles.microphone}>
         <SpeakBar
           input={input}
           idle={label}
@@ -59,14 +49,7 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
             playback.stop();
           }}
         />
-        {trouble && (
-          <View style={styles.trouble}>
-            <ErrorLine message={t(TROUBLES[trouble])} weight="regular" />
-            {canSendAgain && (
-              <Button variant="secondary" size="sm" fullWidth={false} label={t('common.retry')} onPress={sendAgain} />
-            )}
-          </View>
-        )}
+        <TakeNotice failure={failure} own={TEXTS} isLine onRetry={sendAgain} />
       </View>
     </Card>
   );
@@ -75,5 +58,5 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
 const styles = StyleSheet.create({
   card: { gap: 12 },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
-  trouble: { marginTop: 10, gap: 10 },
+  microphone: { gap: 10 },
 });

@@ -6,21 +6,21 @@ import { Pressable } from '@/platform/pressable';
 import { Banner, Button, Card, Icon, PageTitle, Screen, Text } from '@/ui';
 import { TextField } from '@/ui/forms/text-field';
 import { usePalette } from '@/ui/theme';
-import { GradeProblemBanner } from '../read-aloud-notice';
-import type { GradeProblem } from '../use-read-aloud';
+import { ReadAloudNotice } from '../read-aloud-notice';
+import type { ReadAloud } from '../use-read-aloud';
 import { canPractise, OWN_SENTENCE_MAX, tidy } from './own-sentences';
 
 type OwnSentenceFormProps = {
   header: ReactNode;
   text: string;
   recent: readonly string[];
-  /** What went wrong with the last take. */
-  problem: GradeProblem | null;
+  /** Tells what went wrong with the last take. */
+  reading: ReadAloud;
   onChange: (text: string) => void;
   onStart: () => void;
 };
 
-export function OwnSentenceForm({ header, text, recent, problem, onChange, onStart }: OwnSentenceFormProps) {
+export function OwnSentenceForm({ header, text, recent, reading, onChange, onStart }: OwnSentenceFormProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const sentence = tidy(text);
@@ -61,7 +61,7 @@ export function OwnSentenceForm({ header, text, recent, problem, onChange, onSta
           </Text>
         </View>
       </View>
-      {problem && <GradeProblemBanner problem={problem} />}
+      <ReadAloudNotice reading={{ failure: reading.failure, tag: reading.tag }} />
       {recent.length > 0 && <Recent sentences={recent} onPick={onChange} />}
       <Banner message={t('ownSentence.syntheticNote')} />
     </Screen>

@@ -95,7 +95,7 @@ it('offers to send a take again only for the sentence that it belongs to', async
   device.failure = new Error('no microphone');
   await speak();
   device.failure = null;
-  screen.getByText('Could not score this. Check your network and try again.');
+  screen.getByText("Couldn't open the microphone");
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 });
 

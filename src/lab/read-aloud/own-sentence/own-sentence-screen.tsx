@@ -25,7 +25,7 @@ import { SampleButton } from '../sample-button';
 import { useReadAloud } from '../use-read-aloud';
 import { OwnSentenceForm } from './own-sentence-form';
 import { OwnSentenceResult } from './own-sentence-result';
-import { problemOf, recentSentences, rememberSentence, tidy } from './own-sentences';
+import { recentSentences, rememberSentence, tidy } from './own-sentences';
 
 const MAX_SECONDS = 15;
 
@@ -74,7 +74,6 @@ export function OwnSentenceScreen() {
       setGraded({ result, take });
       setMode('result');
     },
-    problemOf,
   });
 
   // One that was graded is among the recent ones.
@@ -104,7 +103,7 @@ export function OwnSentenceScreen() {
         header={header}
         text={text}
         recent={recent}
-        problem={reading.problem}
+        reading={reading}
         onChange={(next) => {
           reading.clearProblem();
           setText(next);

@@ -1,8 +1,7 @@
 import { countCharacters } from '@/core/characters';
 import { readStoredList } from '@/core/read-stored';
 import { storage } from '@/core/storage';
-import { hasCode } from '@/services/errors';
-import type { GradeProblem } from '../use-read-aloud';
+import { ServiceError } from '@/services/errors';
 
 /** The longest sentence that the engine grades, in characters as a reader counts them. */
 export const OWN_SENTENCE_MAX = 300;
@@ -25,8 +24,8 @@ export function rememberSentence(target: string, sentence: string): string[] {
   return recent;
 }
 
-/** What is wrong with the sentence itself, if that is why there is no grade. */
-export function problemOf(error: unknown): GradeProblem | null {
-  if (!hasCode(error, 'validation_error')) return null;
-  return error.params.reason === 'text_too_long' ? 'tooLong' : 'empty';
-}
+/** What the gateway finds wrong with a sentence that it refuses. */
+export const troubleWithText = (failure: unknown): `ownSentence.${'tooLong' | 'empty'}` =>
+  failure instanceof ServiceError && failure.params.reason === 'text_too_long'
+    ? 'ownSentence.tooLong'
+    : 'ownSentence.empty';

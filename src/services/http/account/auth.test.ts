@@ -84,8 +84,8 @@ it.each([
   [refusal(429, 'rate_limited'), { reason: 'rate_limited' }],
   [refusal(403, 'account_suspended', { until: '2027-01-01' }), { reason: 'suspended', until: '2027-01-01' }],
   [refusal(403, 'account_suspended', { until: 5 }), { reason: 'suspended', until: null }],
-  [refusal(401, 'unauthorized'), { reason: 'network' }],
-  [{ json: { token: '' } }, { reason: 'network' }],
+  [refusal(401, 'unauthorized'), { reason: 'failed' }],
+  [{ json: { token: '' } }, { reason: 'failed' }],
 ])('says why a code did not sign in: %j', async (answer, failure) => {
   gateway.answer(answer);
   await expect(openAuth().verifyCode('1')).resolves.toStrictEqual({ ok: false, ...failure });
@@ -106,7 +106,7 @@ it.each<[string, SocialCredentials | null, GatewayAnswer | null]>([
   ['cancelled', google(async () => null), null],
   ['rejected', google(async () => 'id-1'), refusal(401, 'unauthorized')],
   ['suspended', google(async () => 'id-1'), refusal(403, 'account_suspended')],
-  ['network', google(async () => 'id-1'), refusal(500, 'server_error')],
+  ['failed', google(async () => 'id-1'), refusal(500, 'server_error')],
 ])('calls a failed sign-in with Google "%s"', async (reason, social, answer) => {
   if (answer) gateway.answer(answer);
   await expect(openAuth(social).signInWith('google')).resolves.toMatchObject({ ok: false, reason });

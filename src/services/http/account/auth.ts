@@ -20,14 +20,16 @@ const CODE_FAILURES: { [Code in ServiceErrorCode]?: 'invalid' | 'expired' | 'rat
   rate_limited: 'rate_limited',
 };
 
+const unexplained = (error: unknown) => (hasCode(error, 'network') ? 'network' : 'failed');
+
 function codeFailure(error: unknown): SignInResult {
   const reason = error instanceof ServiceError ? CODE_FAILURES[error.code] : undefined;
-  return reason ? { ok: false, reason } : (suspended(error) ?? { ok: false, reason: 'network' });
+  return reason ? { ok: false, reason } : (suspended(error) ?? { ok: false, reason: unexplained(error) });
 }
 
 function socialFailure(error: unknown): SignInResult {
   const isRejected = error instanceof GatewayError && [400, 401, 404].includes(error.status);
-  return suspended(error) ?? { ok: false, reason: isRejected ? 'rejected' : 'network' };
+  return suspended(error) ?? { ok: false, reason: isRejected ? 'rejected' : unexplained(error) };
 }
 
 export function createHttpAuth({ api }: HttpContext, social: SocialCredentials | null): AuthService {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import type { PlayEnd } from '@/sound/device.types';
 import { LibraryItemScreen } from './library-item-screen';
@@ -45,7 +46,7 @@ it('keeps the answers over a failure, and shows those that were graded', async (
   expect(screen.getByRole('button', { name: 'Submit' })).toBeDisabled();
   type(/door ___/, '14');
   await press('Submit');
-  screen.getByText(/^Could not load/);
+  screen.getByText(/^Could not submit/);
 
   await press('Submit');
   await press('Fifteen dollars', 'radio');
@@ -57,7 +58,7 @@ it('keeps the answers over a failure, and shows those that were graded', async (
   expect(screen.getByRole('radio', { name: 'Fifty dollars' })).toBeSelected();
 });
 
-it('makes one card of a word, also when the first try fails', async () => {
+it('makes a card of a word, also without a connection', async () => {
   const word = { id: 'w_city', text: 'city', ipa: null, meaning: 'thành phố', audioUrl: null };
   jest.spyOn(services.vocab, 'word').mockResolvedValue({ word } as Awaited<ReturnType<typeof services.vocab.word>>);
   const send = jest.spyOn(services.vocab, 'submitReviews').mockRejectedValue(new ServiceError('network'));
@@ -65,11 +66,10 @@ it('makes one card of a word, also when the first try fails', async () => {
   await pass(1000);
   await press('Add to review cards');
   await pass(10_000);
-  screen.getByText('Could not load this word.');
+  screen.getByText('Added to your review cards');
 
   send.mockClear().mockResolvedValue({ updated: 1, dueToday: 1 });
-  await press('Add to review cards');
-  screen.getByText('Added to your review cards');
+  await act(() => reviewSender.flush());
   expect(send.mock.calls.flatMap(([reviews]) => reviews)).toMatchObject([
     { wordId: 'w_city', rating: 'again', mode: 'card' },
   ]);

@@ -2,6 +2,7 @@ import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { blockErrorText } from '@/block-kit';
 import { activeNow } from '@/core/active-time';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
@@ -65,7 +66,7 @@ function OpenItem({ item, openedAt }: { item: LibraryText; openedAt: number }) {
     </TapShield>
   ) : (
     <View style={styles.submit}>
-      {sending.failed && <Banner variant="warn" message={t('common.loadFailed')} />}
+      {sending.failure && <Banner variant="warn" message={blockErrorText(t, sending.failure.error)} />}
       {!isComplete && (
         <Text variant="caption" tone="muted" style={styles.hint}>
           {t('library.answerAll')}

@@ -12,7 +12,7 @@ export function useAddedWords() {
     // A word becomes a card with its first review; this rating makes it due at once.
     const review = reviews.get(wordId) ?? { wordId, rating: 'again', mode: 'card', at: answerTime() };
     reviews.set(wordId, review);
-    await reviewSender.send([review]);
+    await reviewSender.addCard(review);
     setAdded((before) => [...before, wordId]);
   }
   return { added, add };

@@ -28,10 +28,8 @@ export function WordSheet({ wordId, visible, known, added, onAdd, onClose }: Wor
   return (
     <BottomSheet visible={visible} title={word?.text ?? ''} onClose={onClose}>
       {entry.status === 'loading' && <WaitBlock layout="text" onRetry={entry.reload} />}
-      <ErrorLine
-        tone="warn"
-        message={entry.status === 'error' || adding.failed ? t('library.word.loadFailed') : null}
-      />
+      <ErrorLine tone="warn" message={entry.status === 'error' ? t('library.word.loadFailed') : null} />
+      <ErrorLine tone="warn" message={adding.failed ? t('convHelp.saveFailed') : null} />
       {word?.ipa ? <Text tone="muted">{word.ipa}</Text> : null}
       {meaning ? <Text>{meaning}</Text> : null}
       {word && (

@@ -89,7 +89,7 @@ function SayWord({ word, visit, onNext }: SayWordProps) {
       {wordResult && example ? (
         <SentenceCard text={example} audioUrl={word.exampleAudioUrls[0]} result={exampleResult} playback={playback} />
       ) : null}
-      {sentenceLevel && !say.problem && (
+      {sentenceLevel && say.failure === null && (
         <Banner variant={sentenceLevel === 'bad' ? 'warn' : 'ok'} message={t(`vocab.say.sentence.${sentenceLevel}`)} />
       )}
     </Screen>

@@ -200,7 +200,7 @@ it('offers to send only the take whose grading has just failed', async () => {
 
   jest.spyOn(services.recorder, 'start').mockRejectedValueOnce(new RecorderError('unavailable'));
   await speak();
-  screen.getByText(/The recording was not sent/);
+  screen.getByText("Couldn't open the microphone");
   expect(screen.queryByText('Try again')).toBeNull();
 });
 

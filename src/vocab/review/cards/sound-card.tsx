@@ -5,23 +5,22 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
-import { Banner, Button, Card, LiveView, PathPill, ScoreCard, Text } from '@/ui';
+import { Button, Card, LiveView, PathPill, ScoreCard, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { MicRefused } from '@/voice/recording/mic-refused';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import { CardPage, type QueueCardProps } from '../parts/card-page';
 import type { SoundItem } from '../rules/queue';
 
 const LONGEST_TAKE_S = 8;
 
-const TROUBLE_TEXTS = {
-  busy: 'review.sound.problem.busy',
-  quality: 'review.sound.problem.quality',
-  failed: 'review.sound.problem.failed',
-  recorder: 'review.sound.problem.failed',
+const TEXTS = {
+  lane_busy: 'review.sound.problem.busy',
+  audio_quality: 'review.sound.problem.quality',
+  server_error: 'review.sound.problem.failed',
   tooShort: 'vocab.say.problem.tooShort',
   tooQuiet: 'vocab.say.problem.tooQuiet',
   tooNoisy: 'vocab.say.problem.tooNoisy',
@@ -33,7 +32,7 @@ export function SoundCard({ card: { sound }, onAnswer, ...frame }: QueueCardProp
   const playback = usePlayback();
   const maxSeconds = Math.min(LONGEST_TAKE_S, useRemoteConfig().labReadAloudMaxS);
   const [scored, setScored] = useState<{ score: number } | null>(null);
-  const { input, isGrading, trouble, clearProblem } = useGradedTake({
+  const { input, isGrading, failure, clearProblem } = useGradedTake({
     kind: 'word',
     maxSeconds,
     answered: scored,
@@ -48,8 +47,7 @@ export function SoundCard({ card: { sound }, onAnswer, ...frame }: QueueCardProp
 
   const dock = (
     <>
-      {trouble === 'permission' && <MicRefused />}
-      {trouble && trouble !== 'permission' && <Banner variant="warn" message={t(TROUBLE_TEXTS[trouble])} />}
+      <TakeNotice failure={failure} own={TEXTS} />
       <SpeakBar
         input={input}
         busy={isGrading ? t('review.sound.scoring') : null}

@@ -5,16 +5,22 @@ import { EndInView } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.records';
-import { Banner, Button, Card, TapShield, Text } from '@/ui';
+import { Button, Card, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
-import { MicRefused } from '@/voice/recording/mic-refused';
+import { TakeNotice } from '@/voice/recording/take-notice';
 import { SpeakVerdict } from './speak-verdict';
 
 const MAX_SECONDS = 15;
+
+const TEXTS = {
+  lane_busy: 'grammar.speakProblem.busy',
+  audio_quality: 'grammar.speakProblem.quality',
+  server_error: 'grammar.speakProblem.failed',
+} as const;
 
 type SpeakStepProps = {
   pointId: string;
@@ -33,7 +39,7 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
   const [verdict, setVerdict] = useState<SpokenFrame | null>(null);
   const playback = usePlayback();
   const frame = speak[index];
-  const { input, isGrading, isUnderWay, isMicRefused, problem, clearProblem } = useGradedTake({
+  const { input, isGrading, isUnderWay, failure, clearProblem } = useGradedTake({
     maxSeconds: MAX_SECONDS,
     turn: index,
     answered: verdict,
@@ -88,8 +94,7 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
       </Card>
       <EndInView style={styles.step}>
         {verdict && <SpeakVerdict verdict={verdict} onListen={(text) => playModel(playback, 'fix', { text })} />}
-        {problem && <Banner variant="warn" message={t(`grammar.speakProblem.${problem}`)} />}
-        {isMicRefused && <MicRefused />}
+        <TakeNotice failure={failure} own={TEXTS} />
         <SpeakBar
           input={input}
           busy={isGrading ? t('grammar.scoring') : null}
