@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { travel } from './harness/journey';
-import { comeBack, holdToSpeak } from './harness/learner';
+import { comeBack, holdToSpeak, press } from './harness/learner';
+import { giveVoice } from './harness/voice';
 
 /** Waits until its lower edge can be seen, and isn't covered by the buttons below the page. */
 const uncovered = async (part: Locator) =>
@@ -15,6 +16,7 @@ const uncovered = async (part: Locator) =>
 it('plays one round of the sound game and goes on to the pair that was missed', async () => {
   await travel('sound-game', {}, async ({ page, open, picture }) => {
     await comeBack(page);
+    await giveVoice(page);
     await open('/games/catch-sound');
     await page.getByRole('button', { name: 'Start' }).click();
     const next = page.getByRole('button', { name: 'Next' });
@@ -38,7 +40,14 @@ it('plays one round of the sound game and goes on to the pair that was missed', 
 it('has a word said that tells two sounds apart, and hears it at the second try', async () => {
   await travel('minimal-pairs', { sound: 'sentence.wav' }, async ({ page, open, picture }) => {
     await comeBack(page);
+    // Without a voice there is nothing to tell apart.
     await open('/lab/minimal-pairs');
+    await press(page, 'Play word');
+    await page.getByText(/^The words could not be played/).waitFor();
+    await picture('silent');
+    await giveVoice(page);
+    await open('/lab/minimal-pairs');
+    await press(page, 'Play word');
     await page.getByRole('button', { name: /^think, / }).click();
     for (const verdict of ['The app heard “sink”', 'Clear. The app heard “think”.']) {
       await holdToSpeak(page, 'Hold to say the word think', 'Listening to you…', 2000);

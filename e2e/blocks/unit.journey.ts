@@ -1,5 +1,6 @@
 import { travel } from '../harness/journey';
 import { heading, press } from '../harness/learner';
+import { giveVoice } from '../harness/voice';
 import { choose, inView, leaveAndResume, openBlock } from './steps';
 
 it('listens, reads and writes, leaving each block half-way and finding the answers again', () =>
@@ -35,7 +36,7 @@ it('listens, reads and writes, leaving each block half-way and finding the answe
     await leaveAndResume(page);
     await page.getByText('9 words (at least 8)').waitFor();
     await press(page, 'Send');
-    await page.getByText('Sample correction (mock data).').waitFor();
+    await page.getByText(/a linking word at the beginning/).waitFor();
     await picture('5-written');
     await press(page, 'Write it again');
     await page.getByRole('textbox').fill('I have twelve books and fifteen pens at home.');
@@ -70,12 +71,14 @@ it('answers a quiz on a small dark screen, in Vietnamese', () =>
 it('goes to a dictation and back, and on to the end of the unit', () =>
   travel('link', {}, async (journey) => {
     const { page, picture } = journey;
+    await giveVoice(page);
     await openBlock(journey, 'ordinals_1/link', 'Write what you hear');
     await press(page, 'Open');
     await press(page, 'Leave the listening lesson');
     await page.getByText('Back from the activity.').waitFor();
     await picture('1-returned');
     await press(page, 'Open again');
+    await press(page, 'Play sentence');
     await page.getByLabel('What did you hear?').fill('I’d like a coffee and a sandwich please');
     await press(page, 'Check');
     await press(page, 'Next sentence');

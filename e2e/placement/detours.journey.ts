@@ -116,7 +116,6 @@ it.each(LEVELS)(
       if (level === 1) await pickWord(page, 2, 2);
       else await press(page, 'Start with the foundations');
       await press(page, 'See my path');
-      if (level === 1) await pressThrough(page, 'Continue', ['foundation']);
       await page.waitForURL('**/today');
     });
     const languagesOf = (line: string) => sentTo(school, line).map(({ headers }) => headers['x-target-language']);

@@ -63,7 +63,7 @@ it('leads from the review and progress tabs to what is worth another look', asyn
       await picture('2-progress');
       await visit(page, 'View stage', '/path/stage-pass/foundation');
       await visit(page, 'More practice: Reading short texts', '/path/practice?skill=R.short_texts');
-      await page.getByText('Do your first lesson').scrollIntoViewIfNeeded();
+      await page.getByText(/^Updated /).scrollIntoViewIfNeeded();
       await picture('3-skill-map');
     },
   );

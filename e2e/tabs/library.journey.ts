@@ -1,28 +1,11 @@
 import { travel } from '../harness/journey';
 import { comeBack, heading, press } from '../harness/learner';
-
-/** Runs in the page: a speech voice, which this browser lacks. It gets as far as the second word. */
-function giveVoice() {
-  const voice = Object.assign(new EventTarget(), {
-    getVoices: () => [{ voiceURI: 'ann', name: 'Ann', lang: 'en-US' }],
-    speak(utterance: SpeechSynthesisUtterance) {
-      utterance.onstart?.({} as SpeechSynthesisEvent);
-      utterance.onboundary?.({ name: 'word', charIndex: utterance.text.indexOf(' ') + 1 } as SpeechSynthesisEvent);
-    },
-    cancel() {},
-  });
-  Object.defineProperty(window, 'speechSynthesis', { value: voice });
-  Object.defineProperty(window, 'SpeechSynthesisUtterance', {
-    value: function Utterance(this: { text: string }, text: string) {
-      this.text = text;
-    },
-  });
-}
+import { giveVoice } from '../harness/voice';
 
 it('plays a text with the spoken word marked, makes a card of a word, and grades the answers', async () => {
   await travel('tabs-library', { size: { width: 320, height: 568 } }, async ({ page, open, picture }) => {
     await comeBack(page);
-    await page.addInitScript(giveVoice);
+    await giveVoice(page);
     await open('/library');
     await page.getByRole('tab', { name: 'Listening' }).click();
     await page.getByText('My street').waitFor({ state: 'detached' });

@@ -30,6 +30,7 @@ export const KEYS = {
   selfReport: 'onboarding.selfReport',
   onboardingStep: 'onboarding.step',
   placementSkipped: 'onboarding.placementSkipped',
+  placementTrack: 'onboarding.placementTrack',
   pendingSaves: 'onboarding.pendingSaves',
   placementRun: 'onboarding.placementRun',
   pathMode: 'path.mode',

@@ -29,11 +29,14 @@ export function splitWords(text: string): WordSpan[] {
   }));
 }
 
+/** Apostrophes and single quotes in the one form in which texts are compared: keyboards and gateways write several. */
+export const plainQuotes = (text: string) => text.replace(/[’‘`]/g, "'");
+
 export const countWords = (text: string) => splitWords(text).length;
 
 /** The words between single spaces, so that only whole ones are found. "Twenty-first" holds "first". */
 function spaced(text: string): string {
-  const plain = text.normalize('NFC').toLowerCase().replace(/’/g, "'").replace(/[-‑]/g, ' ');
+  const plain = plainQuotes(text).normalize('NFC').toLowerCase().replace(/[-‑]/g, ' ');
   const words = splitWords(plain).map((word) => word.text);
   return ` ${words.join(' ')} `;
 }

@@ -129,6 +129,35 @@ it('asks before it skips an answer that wasn’t sent', async () => {
   expect(readDraft(UNIT, 'read')).toEqual({ answers: { 1: 'A' } });
 });
 
+it('lets the learner go at once while it still loads', async () => {
+  jest.spyOn(services.blocks, 'get').mockReturnValue(new Promise(() => {}));
+  await openBlock(`${UNIT}/read`);
+  await press('Close');
+  expect([here(), asked()]).toEqual(['/', []]);
+});
+
+it.each([
+  ['begins anew when the lesson lists it as done', 'done', false],
+  ['is still in progress when the lesson doesn’t', 'todo', true],
+] as const)('after an answer whose result got lost %s', async (_what, state, isInProgress) => {
+  submit.mockRejectedValueOnce(new ServiceError('network'));
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  await pass(500);
+  const load = services.path.unit;
+  jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {
+    const unit = await load(id);
+    return { ...unit, blocks: unit.blocks.map((block) => (block.id === 'read' ? { ...block, state } : block)) };
+  });
+  await press('Close');
+  await agree();
+  act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
+  await pass(1000);
+  expect(screen.queryByText('You have this block in progress') !== null).toBe(isInProgress);
+  expect(readDraft(UNIT, 'read') !== null).toBe(isInProgress);
+});
+
 it('doesn’t navigate from under another screen', async () => {
   await openBlock(`${UNIT}/read`);
   await press('Close');

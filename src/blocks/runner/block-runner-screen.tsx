@@ -7,6 +7,7 @@ import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { BlockResult } from '@/services/http/path/blocks.records';
+import type { PathUnit } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { useWayOut } from '@/shell/navigation/way-out';
@@ -15,6 +16,7 @@ import { usePalette } from '@/ui/theme';
 import { getSessionProgress, mergeProgress, recordBlockResult, useSessionProgress } from '../session-progress';
 import { createAttempt } from './attempt';
 import { BlockBody, blockTitle, KindChip } from './block-body';
+import { lostAnswer } from './lost-answer';
 import { addressAfter, placeOf } from './place';
 import { Resumable } from './resumable';
 import { TopRow } from './top-row';
@@ -34,6 +36,9 @@ const loadUnit = (unitId: string) =>
     return null;
   });
 
+const isDone = (unit: PathUnit | null | undefined, blockId: string) =>
+  unit?.blocks.some(({ id, state }) => id === blockId && state === 'done') ?? false;
+
 function attemptAt(unitId: string, blockId: string) {
   const target = getTarget();
   return createAttempt({
@@ -50,15 +55,22 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [attempt] = useState(() => attemptAt(unitId, blockId));
+  const [lost] = useState(() => lostAnswer(unitId, blockId, attempt));
   const load = useAsync(
     () => services.blocks.get(unitId, blockId),
-    () => ({ unit: loadUnit(unitId) }),
+    () => ({
+      unit: loadUnit(unitId).then((unit) => {
+        if (attempt.isToBeResumed() && isDone(unit, blockId) && lost.isDraft()) attempt.begin('fresh');
+        return unit;
+      }),
+    }),
   );
   useRefreshOnFocus(() => attempt.isOutdated() && onOutdated());
   const progress = useSessionProgress(unitId);
   const { leave, exit, askBefore, moveOn } = useWayOut(PATH_ROUTES.unit(unitId), () => {
     const stake = attempt.stake();
-    if (stake === 'nothing') return null;
+    // What still loads holds no answers yet.
+    if (stake === 'nothing' || load.status !== 'ready') return null;
     return {
       title: t('blocks.exit.title'),
       message: t(stake === 'kept' ? 'blocks.exit.messageSaved' : 'blocks.exit.message'),
@@ -103,7 +115,12 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
             unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
             block={block}
             position={position}
-            submit={(answer) => attempt.submit(block.kind, answer)}
+            submit={(answer) =>
+              attempt.submit(block.kind, answer).catch((error: unknown) => {
+                if (!isDone(unit, blockId)) lost.note(error);
+                throw error;
+              })
+            }
             onDone={goOn}
             onExit={exit}
             isSingleTry={false}

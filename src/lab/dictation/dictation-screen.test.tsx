@@ -2,10 +2,13 @@ import { fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { takeFeatureDone } from '@/shell/navigation/feature-done';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { DictationScreen } from './dictation-screen';
+
+services.audio = createMockAudio();
 
 const type = (text: string) => fireEvent.changeText(screen.getByLabelText('What did you hear?'), text);
 const skip = async (count: number) => {
@@ -39,12 +42,14 @@ it('marks what was typed and takes the mean of it back to the lesson', async () 
   screen.getByText('Sentence 3/8');
   await press('Check');
   screen.getByText('Type what you hear, then press Check.');
+  await press('Play sentence');
   type('I’d like a coffee and a sandwich please');
   expect(screen.queryByText('Type what you hear, then press Check.')).toBeNull();
   await press('Check');
   screen.getByText('Correct');
   await press('Next sentence');
 
+  await press('Play sentence');
   type('its been raining since this mórning');
   await press('Check');
   screen.getByText('Close, 2 word(s) do not match');
@@ -53,7 +58,12 @@ it('marks what was typed and takes the mean of it back to the lesson', async () 
   // The second half of a double tap falls on what has taken the place of the button.
   await press('Skip this sentence');
   screen.getByText('Sentence 5/8');
-  await skip(4);
+  await pass(500);
+  // What was never heard doesn't count.
+  type('anything');
+  await press('Check');
+  await press('Next sentence');
+  await skip(3);
   expect(here()).toBe('/');
   expect(takeFeatureDone('dictation', 0)?.score).toBeCloseTo((1 + 4 / 6) / 2);
 });

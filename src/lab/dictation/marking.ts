@@ -1,4 +1,4 @@
-import { splitWords } from '@/core/words';
+import { plainQuotes, splitWords } from '@/core/words';
 
 export type DictationResult = {
   correct: boolean;
@@ -8,12 +8,11 @@ export type DictationResult = {
   marksOnly: number;
 };
 
-const QUOTES = /[’‘`]/g;
 const OTHER_THAN_WORDS = /[^\p{L}\p{M}\p{N}'\s]/gu;
 
 /** The words of a text, alike for all who write the same words in other capitals, quotes or punctuation. */
 function normalizeWords(text: string): string[] {
-  const plain = text.normalize('NFC').toLowerCase().replace(QUOTES, "'").replace(OTHER_THAN_WORDS, ' ');
+  const plain = plainQuotes(text).normalize('NFC').toLowerCase().replace(OTHER_THAN_WORDS, ' ');
   return splitWords(plain).map((word) => word.text);
 }
 

@@ -4,27 +4,28 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { contentText } from '@/core/i18n/content-text';
 import { useRemoteConfig } from '@/core/remote-config';
 import { targetKey } from '@/core/target';
-import { services } from '@/services';
 import type { ListeningItem } from '@/services/http/account/content.records';
 import { Banner, Button, Header, Icon, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { usePlayback } from '@/voice/playback/playback';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
+import { Silence } from '../drills/silence';
 import type { WalkPlace } from '../drills/walk';
 import { DictationField } from './field';
-import { checkDictation, type DictationResult } from './marking';
+import { checkDictation, type DictationResult, dictationAccuracy } from './marking';
 import { DictationPlayer } from './player';
 
 type DictationSentenceProps = {
   item: ListeningItem;
   place: WalkPlace;
-  /** Without a result, the learner skips the sentence. */
+  /** Without a result the learner skips the sentence, or has written what they never heard. */
   onDone: (result: DictationResult | null) => void;
   onExit: () => void;
 };
 
 export function DictationSentence({ item, place, onDone, onExit }: DictationSentenceProps) {
   const { t } = useTranslation();
-  const { playing, play, stop } = usePlayback();
+  const playback = usePlayback();
   const { listeningSpeeds: speeds } = useRemoteConfig();
   const [chosenSpeed, setChosenSpeed] = useState(1);
   const [isEmpty, setEmpty] = useState(false);
@@ -32,12 +33,12 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
   const typed = useRef('');
   const speed = speeds.includes(chosenSpeed) ? chosenSpeed : (speeds[Math.floor(speeds.length / 2)] ?? 1);
 
-  const listen = () => play('item', () => services.audio.playSample(item.text, { rate: speed, url: item.audioUrl }));
+  const sound = useAskedSound(playback, 'item', item, { rate: speed });
   const check = () => {
     const hasText = typed.current.trim() !== '';
     setEmpty(!hasText);
     if (!hasText) return;
-    stop();
+    playback.stop();
     // The result stands where the keyboard was.
     Keyboard.dismiss();
     setResult(checkDictation(item.text, typed.current));
@@ -51,7 +52,10 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
       followsEnd={result !== null || isEmpty}
       footer={
         result ? (
-          <Button label={t(place.isLast ? 'listening.finish' : 'listening.next')} onPress={() => onDone(result)} />
+          <Button
+            label={t(place.isLast ? 'listening.finish' : 'listening.next')}
+            onPress={() => onDone(sound.isHeard ? result : null)}
+          />
         ) : (
           <>
             <Button label={t('listening.check')} onPress={check} />
@@ -71,12 +75,13 @@ export function DictationSentence({ item, place, onDone, onExit }: DictationSent
       />
       <PageTitle title={t('listening.title')} sub={t('listening.sub')} subVariant="bodyS" />
       <DictationPlayer
-        isPlaying={playing === 'item'}
-        onPress={() => void listen()}
+        isPlaying={playback.playing === 'item'}
+        onPress={sound.listen}
         speeds={speeds}
         speed={speed}
         onSpeed={setChosenSpeed}
       />
+      <Silence sound={sound} />
       <DictationField
         editable={result === null}
         isEmpty={isEmpty}
@@ -113,7 +118,7 @@ function Marked({ text, result }: { text: string; result: DictationResult }) {
   function title() {
     if (correct) return t('listening.correct');
     if (marksOnly === mismatched) return t('listening.marksOnly', { count: marksOnly });
-    return t('listening.almost', { count: mismatched });
+    return dictationAccuracy(text, result) < 0.5 ? t('blocks.wrong') : t('listening.almost', { count: mismatched });
   }
   return (
     <>

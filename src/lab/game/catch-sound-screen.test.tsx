@@ -99,3 +99,21 @@ it('ends without a word to the gateway when nothing was answered', async () => {
   await press('End round');
   screen.getByText('Turn 1/12');
 });
+
+it('gives no points for words that can’t be played, and goes on without them', async () => {
+  await pass(500);
+  await press('End round');
+  playSample.mockResolvedValue('failed');
+  await pass(500);
+  await press('Play again');
+  for (let turn = 1; turn <= 12; turn += 1) {
+    screen.getByText(`Turn ${turn}/12`);
+    await pass(70_000);
+    screen.getByText(/^The words could not be played/);
+    pick(heard());
+    await pass(500);
+    await press('Next');
+  }
+  screen.getByText('0/0 correct · best streak 0');
+  expect(record).not.toHaveBeenCalled();
+});

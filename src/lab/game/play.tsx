@@ -8,7 +8,9 @@ import { Button, Header, ProgressBar, Screen, TapShield, Text } from '@/ui';
 import { sayModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { useScreenSeen } from '@/voice/use-screen-seen';
+import { Silence } from '../drills/silence';
 import { CatchSoundChoices } from './choices';
 import { buildRounds, GAME_MS, type PlayedRound, pauseAfterRight, tally } from './rules';
 import { CatchSoundSpeaker } from './speaker';
@@ -24,25 +26,27 @@ type CatchSoundPlayProps = {
 
 export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayProps) {
   const { t } = useTranslation();
-  const { playing, play, stop } = usePlayback();
+  const playback = usePlayback();
+  const { playing, play, stop } = playback;
   const [rounds] = useState(() => buildRounds(pairs, levels));
   const [index, setIndex] = useState(0);
   const [played, setPlayed] = useState<readonly PlayedRound[]>([]);
   const hasEnded = useRef(false);
 
   const round = rounds[index];
-  const picked = played[index]?.picked ?? null;
+  const picked = played.find((answer) => answer.round === round)?.picked ?? null;
   const isAnswered = picked !== null;
   const isRight = isAnswered && picked === round?.play;
   const { score, streak } = tally(played);
 
-  const sound = ({ word, audioUrl }: SoundPair['a']) => sayModel({ text: word, audioUrl });
-  const playWord = () => round && play('word', () => sound(round.pair[round.play]));
+  const modelOf = (word: SoundPair['a'] | undefined) => ({ text: word?.word ?? '', audioUrl: word?.audioUrl });
+  const sound = useAskedSound(playback, 'word', modelOf(round?.pair[round.play]), { turn: index });
+  const isSilent = sound.hasFailed && !sound.isHeard;
   const playBoth = () =>
     round &&
     play('compare', async (isAlive) => {
-      await sound(round.pair.a);
-      if (isAlive()) await sound(round.pair.b);
+      await sayModel(modelOf(round.pair.a));
+      if (isAlive()) await sayModel(modelOf(round.pair.b));
     });
 
   const end = () => {
@@ -52,14 +56,15 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
     onEnd(played);
   };
   const next = () => (index + 1 < rounds.length ? setIndex(index + 1) : end());
-  const pick = (word: PairWord) => {
-    if (round && !isAnswered) setPlayed([...played, { round, picked: word }]);
-  };
+  const pick = (word: PairWord) =>
+    sound.answer(() => {
+      if (round && !isAnswered) setPlayed([...played, { round, picked: word }]);
+    });
 
   const beginRound = useEffectEvent(() => {
     // A word that still sounds would take the new play for the press that silences it.
     stop();
-    void playWord();
+    sound.listen();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each round begins with its word.
   useEffect(() => beginRound(), [index]);
@@ -74,7 +79,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
   }, [isPausing, streak]);
 
   const isSeen = useScreenSeen();
-  const elapsedMs = useClock(isSeen && !isAnswered);
+  const elapsedMs = useClock(isSeen && !isAnswered && !isSilent);
   const isTimeUp = elapsedMs >= GAME_MS;
   const endOnTime = useEffectEvent(end);
   useEffect(() => {
@@ -100,6 +105,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
           </View>
         ) : (
           <TapShield>
+            {isSilent && <Button label={t('games.catchSound.next')} onPress={next} />}
             <Button variant="text" label={t('games.catchSound.stop')} onPress={end} />
           </TapShield>
         )
@@ -123,9 +129,10 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
           </Text>
         </View>
       </View>
-      <CatchSoundSpeaker isPlaying={playing === 'word'} onPress={() => void playWord()} />
+      <CatchSoundSpeaker isPlaying={playing === 'word'} onPress={sound.listen} />
       <RateSlider compact />
       <CatchSoundChoices round={round} picked={picked} onPick={pick} />
+      <Silence sound={sound} />
     </Screen>
   );
 }

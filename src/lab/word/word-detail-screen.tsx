@@ -172,9 +172,13 @@ function WordSounds({ word, sentence, take = null }: WordSoundsProps) {
 }
 
 const tipsOf = (t: TFunction, word: PronunciationWord) =>
-  tipKeys(word).flatMap(
-    ({ key, ipa }) => contentText(t, l1Key('tips', getLearnerL1(), getTarget(), key), { ipa }) ?? [],
-  );
+  tipKeys(word).flatMap(({ key, ipa }) => {
+    const text = contentText(t, l1Key('tips', getLearnerL1(), getTarget(), key), { ipa });
+    return text ? [{ key, text }] : [];
+  });
+
+/** The sounds that are made as the mouth is drawn. */
+const BETWEEN_TEETH = ['TH', 'DH'];
 
 function Tips({ word }: { word: PronunciationWord }) {
   const { t } = useTranslation();
@@ -182,13 +186,13 @@ function Tips({ word }: { word: PronunciationWord }) {
   if (tips.length === 0) return null;
   return (
     <Card style={styles.tips}>
-      <MouthDiagram />
+      {tips.some(({ key }) => BETWEEN_TEETH.includes(key)) && <MouthDiagram />}
       <View style={styles.tipTexts}>
         <Text variant="bodyS" weight="bold">
           {t('wordDetail.tipTitle')}
         </Text>
         <Text variant="small" tone="soft">
-          {tips.join(' ')}
+          {tips.map(({ text }) => text).join(' ')}
         </Text>
       </View>
     </Card>

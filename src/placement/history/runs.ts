@@ -24,10 +24,10 @@ export function withRises(runs: readonly PlacementRun[]): { run: PlacementRun; r
     .reverse();
 }
 
-/** The bars of the newest measured runs, oldest first, in the units of `CHART`: as many as have `room` for their labels. */
+/** The speaking levels of the newest runs that measured it, oldest first, in the units of `CHART`: as many as have `room` for their labels. */
 export function chartBars(runs: readonly PlacementRun[], room = Number.POSITIVE_INFINITY) {
   const levels = runs
-    .flatMap((run) => measuredLevel(run) ?? [])
+    .flatMap(({ kind, speaking }) => (kind !== 'skipped' && speaking) || [])
     .slice(0, MOST_BARS)
     .filter((_, place, all) => (place + 1) * Math.max(...all.slice(0, place + 1).map(labelWidth)) <= room)
     .reverse();

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { markStepDone } from '@/shell/onboarding/steps';
+import { markTestDone } from '@/shell/onboarding/steps';
 import { Button, ErrorLine, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
@@ -14,7 +14,7 @@ export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Resu
 function Result({ onSkip, onExit, onRedo }: Ways) {
   const { t } = useTranslation();
   const { accept, goOn, isBusy, hasFailed } = useResultWays();
-  const { result, parts, wait, askAgain } = useOutcome('first', () => markStepDone('result'));
+  const { result, parts, wait, askAgain } = useOutcome('first', ({ outcome }) => markTestDone(outcome.track));
   useGuide('result', { when: result !== null });
 
   if (parts) {
@@ -38,7 +38,7 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
             {result && hasFailed && (
               <>
                 <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />
-                <Button variant="text" label={t('placementV2.retake.keep')} onPress={() => goOn(result.outcome)} />
+                <Button variant="text" label={t('placementV2.retake.keep')} onPress={goOn} />
               </>
             )}
             <Button

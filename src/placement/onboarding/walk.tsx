@@ -122,16 +122,13 @@ export function useSkippedWays() {
 }
 
 export function useResultWays() {
-  const router = useRouter();
   const isStillHere = useStillHere();
   const { continueFrom, isFinishing } = useContinue();
   const applying = useAction();
 
-  function goOn({ track }: PlacementOutcome) {
+  function goOn() {
     resetPlacementSession();
-    // The test may place a learner lower than they did themselves.
-    if (track === 'foundation') router.navigate(hrefOf('foundation'));
-    else continueFrom('result');
+    continueFrom('result');
   }
 
   // To the gateway the test of a second level is a retake, whose higher result waits for the learner's consent.
@@ -140,7 +137,7 @@ export function useResultWays() {
       const isApplied = await applying.run('placement.apply', () => applyOutcome(outcome));
       if (!isApplied || !isStillHere()) return;
     }
-    goOn(outcome);
+    goOn();
   }
 
   return { accept, goOn, isBusy: isFinishing || applying.busy, hasFailed: applying.failed };

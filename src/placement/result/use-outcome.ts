@@ -77,7 +77,7 @@ async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
  * Waits for the uploads and asks for the result. The gateway may want more first: then `parts` names what is left,
  * and `askAgain` follows them.
  */
-export function useOutcome(kind: RunKind, onResult: () => void) {
+export function useOutcome(kind: RunKind, onResult: (result: Result) => void) {
   const entries = usePlacementQueue();
   const isExitAccepted = useIsStopped();
   const [asked, setAsked] = useState<Asked | null>(null);
@@ -90,7 +90,7 @@ export function useOutcome(kind: RunKind, onResult: () => void) {
 
   const settle = useEffectEvent((answer: Asked) => {
     setAsked(answer);
-    if (answer.result) onResult();
+    if (answer.result) onResult(answer.result);
   });
   useEffect(() => {
     if (!isDue) return;

@@ -1,3 +1,4 @@
+import { plainQuotes } from '@/core/words';
 import type { SceneLine } from '@/services/http/vocabulary/vocab-scenes.records';
 
 type MarkSegment = { text: string; hit: boolean };
@@ -10,7 +11,7 @@ const SPACELESS =
   /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}]/u;
 
 /** In lower case and with plain apostrophes, and as long as it was: "İ" in lower case would shift all behind it. */
-export const comparable = (text: string) => text.replace(/İ/g, 'i').toLowerCase().replace(/[’‘]/g, "'");
+export const comparable = (text: string) => plainQuotes(text.replace(/İ/g, 'i').toLowerCase());
 
 const isJoined = (outside: string | undefined, inside = '') =>
   outside !== undefined && WORD_CHARACTER.test(outside) && !SPACELESS.test(outside) && !SPACELESS.test(inside);

@@ -17,8 +17,8 @@ it('offers the lessons of the words, but none that is still closed', async () =>
   jest.spyOn(services.path, 'overview').mockResolvedValue({ ...path, topics });
   await open(ROUTES, '/words');
   await pass(1000);
-  expect(screen.getByRole('button', { name: /^First, second, third/ })).toBeDisabled();
-  screen.getByText('This lesson is not open yet');
+  screen.getByText(/^The words in this episode come from 1 lesson /);
+  expect(screen.queryByRole('button', { name: /^First, second, third/ })).toBeNull();
   await press("Numbers 11 to 20. 2 of the lesson's 4 words are in the episode");
   expect(here()).toBe('/path/unit/num_11_20');
 });

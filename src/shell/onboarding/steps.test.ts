@@ -6,6 +6,7 @@ import {
   chooseLevel,
   chooseTarget,
   hasTestAhead,
+  markTestDone,
   nextStep,
   reopenStep,
   restoreOnboarding,
@@ -58,6 +59,19 @@ it.each<[string, LearnerLevel, string]>([
     expect(nextStep('mic')).toBe(address);
   },
 );
+
+it.each<[LearnerLevel, 'foundation' | 'core' | null, string | null]>([
+  [1, 'core', null],
+  [1, null, '/foundation'],
+  [3, 'foundation', '/foundation'],
+])('leads a learner of level %i whom the test has placed in %s on to %s', (level, track, address) => {
+  chooseLevel(level);
+  markTestDone(track);
+  expect([nextStep('result'), reopenStep()]).toEqual([address, address ?? '/result']);
+  // Another level has another test.
+  chooseLevel(0);
+  expect(nextStep('result')).toBe('/foundation');
+});
 
 it('opens the last step again when the app was closed on it', () => {
   storage.set(KEYS.selfReport, 2);

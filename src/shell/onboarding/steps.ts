@@ -5,7 +5,12 @@ import type { OnboardingAnswers } from '@/services/http/account/auth.records';
 import { SCREENS, type ScreenId } from '../navigation/screens';
 
 /** The facts that decide which steps a learner sees. */
-type FlowContext = { selfReport: LearnerLevel | null; skipped: boolean };
+type FlowContext = {
+  selfReport: LearnerLevel | null;
+  skipped: boolean;
+  /** Where the test has placed them. Without one, what they say of themselves holds. */
+  track?: string;
+};
 
 export type StepId =
   | 'l1'
@@ -68,7 +73,7 @@ const STEPS: readonly OnboardingStep[] = [
     id: 'foundation',
     screen: 'foundationWelcome',
     counted: false,
-    when: ({ selfReport }) => selfReport === 0 || selfReport === 1,
+    when: ({ selfReport, track }) => (track ? track === 'foundation' : selfReport === 0 || selfReport === 1),
   },
 ];
 
@@ -78,21 +83,30 @@ const isStepId = (id: string | undefined): id is StepId => STEPS.some((step) => 
 const addressOf = (step: OnboardingStep | undefined) => (step ? SCREENS[step.screen].href : null);
 
 export function readFlowContext(): FlowContext {
-  return { selfReport: getSelfReport(), skipped: storage.getBoolean(KEYS.placementSkipped) ?? false };
+  return {
+    selfReport: getSelfReport(),
+    skipped: storage.getBoolean(KEYS.placementSkipped) ?? false,
+    track: storage.getText(KEYS.placementTrack),
+  };
 }
 
 export function activeSteps(context = readFlowContext()): OnboardingStep[] {
   return STEPS.filter((step) => step.when?.(context) ?? true);
 }
 
-// A learner skips one test. Another language or level has another, which they are offered.
+// A learner takes or skips one test. Another language or level has another, which they are offered.
+function forgetTest() {
+  storage.remove(KEYS.placementSkipped);
+  storage.remove(KEYS.placementTrack);
+}
+
 export function chooseTarget(code: string) {
-  if (code !== getTarget()) storage.remove(KEYS.placementSkipped);
+  if (code !== getTarget()) forgetTest();
   setTarget(code);
 }
 
 export function chooseLevel(selfReport: LearnerLevel) {
-  if (selfReport !== getSelfReport()) storage.remove(KEYS.placementSkipped);
+  if (selfReport !== getSelfReport()) forgetTest();
   storage.set(KEYS.selfReport, selfReport);
 }
 
@@ -120,6 +134,12 @@ export function previousStep(id: StepId, context = readFlowContext()) {
 export const hrefOf = (id: StepId) => addressOf(STEPS.find((step) => step.id === id)) ?? SCREENS.l1Pick.href;
 
 export const markStepDone = (id: StepId) => storage.set(KEYS.onboardingStep, id);
+
+export function markTestDone(track: 'foundation' | 'core' | null) {
+  if (track) storage.set(KEYS.placementTrack, track);
+  else storage.remove(KEYS.placementTrack);
+  markStepDone('result');
+}
 
 /** Where an interrupted onboarding goes on. A placement test always starts over. */
 export function resumeStep(context = readFlowContext(), stored = storage.getText(KEYS.onboardingStep)) {

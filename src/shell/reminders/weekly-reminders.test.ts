@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import * as Notifications from 'expo-notifications';
 import { KEYS, storage } from '@/core/storage';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
@@ -45,7 +46,7 @@ beforeEach(() => {
 it('leaves the reminders of the newest goal, however many calls overlap', async () => {
   const first = syncWeeklyReminders(goal, { now });
   // The first is already under way.
-  await new Promise((resolve) => setTimeout(resolve, 2));
+  await waitFor(() => expect(system.cancelScheduledNotificationAsync).toHaveBeenCalled());
   const others = [syncWeeklyReminders(goal, { now }), syncWeeklyReminders({ ...goal, spokeToday: true }, { now })];
   expect(await Promise.all([first, ...others])).toContain('scheduled');
   expect(days()).toEqual(['daily-0 5', 'daily-1 6', 'daily-2 7', 'daily-3 8', 'daily-4 9', 'daily-5 10', 'summary 8']);
@@ -97,6 +98,5 @@ it.each([
 
   // Turned off and on again, it waits for the goal, which the gateway may not tell now.
   cancelDailyReminders();
-  await new Promise((resolve) => setTimeout(resolve, 5));
-  expect([days().includes('daily-0 4'), reminderLacks()]).toEqual([false, 'connection']);
+  await waitFor(() => expect([days().includes('daily-0 4'), reminderLacks()]).toEqual([false, 'connection']));
 });

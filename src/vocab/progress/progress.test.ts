@@ -4,8 +4,10 @@ import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { TierUpStatus, WordListPage } from '@/services/http/vocabulary/vocab.records';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, open, pass, press } from '@/shell/testing/walk';
+import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { groupByStage, percentOf } from './branches/groups';
 import { createAnswerQueue } from './size-test/answer-queue';
 import { SizeTestScreen } from './size-test/size-test-screen';
@@ -39,6 +41,8 @@ it('sends the answers of a test by tens, a failed batch with the next, and the r
 
 it('asks no further word of a test that the gateway has closed', async () => {
   const items = [...'abcdefghijkl'].map((id) => ({ id, text: id, choices: [id] }));
+  services.audio = createMockAudio();
+  setGuideSetting(false);
   jest.spyOn(services.vocab, 'sizeTestStart').mockResolvedValue({ testId: 't', items, meanings: {} });
   jest.spyOn(services.vocab, 'sizeTestAnswer').mockRejectedValue(new ServiceError('not_found'));
   await i18n.changeLanguage('en');

@@ -3,7 +3,7 @@ import type { PlaySampleOptions } from '@/sound/device.types';
 import type { PlaybackControl } from './playback';
 import { getSpeechRate } from './speech-rate';
 
-type Model = { text: string; audioUrl?: string | null };
+export type Model = { text: string; audioUrl?: string | null };
 
 /** Says a text at the learner's rate: its recording, or another voice where there is none. To be run by a `play`. */
 export const sayModel = ({ text, audioUrl }: Model, options?: PlaySampleOptions) =>

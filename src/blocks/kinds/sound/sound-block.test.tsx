@@ -68,7 +68,14 @@ it('gives a late score to the sentence that was read, and waits for it also afte
   expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
   await answer.arrive(graded(73));
   expect(screen.queryByText('Clarity score')).toBeNull();
+  submit.mockResolvedValue(
+    resultOf({
+      items: [0, 1].map((index) => ({ key: `say:${index}`, correct: index === 0, given: index === 0 ? '73' : null })),
+    }),
+  );
   await tap('Check');
+  screen.getByText('Skipped');
+  expect(screen.queryByText(/: 0 points/)).toBeNull();
   expect(submit.mock.calls[0][0].say).toEqual([
     { index: 0, score: 73 },
     { index: 1, score: null },

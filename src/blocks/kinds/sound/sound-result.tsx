@@ -5,6 +5,7 @@ import { NextView, ResultBox } from '@/block-kit';
 import { formatInteger } from '@/core/formatters';
 import type { BlockResult, PathBlockOf } from '@/services/http/path/blocks.records';
 import { Button, Card, Icon, Text } from '@/ui';
+import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
 import { FocusList } from './focus-list';
 import type { SayScores } from './say-score';
@@ -40,7 +41,7 @@ export function SoundResult({ block, result, scores, onNext, onRetry }: SoundRes
           {words.map(({ key, name: word, correct, answer }) => (
             <Line
               key={key}
-              correct={correct}
+              verdict={correct ? 'right' : 'wrong'}
               text={correct ? `${word} · /${answer ?? ''}/` : t('blockSound.wordWrong', { word, answer: answer ?? '' })}
             />
           ))}
@@ -50,10 +51,12 @@ export function SoundResult({ block, result, scores, onNext, onRetry }: SoundRes
         <Section title={t('blockSound.sayResult')}>
           {sentences.map(({ key, name, correct, given }) => {
             const text = block.say[Number(name)]?.text ?? '';
-            const notes = scores[Number(name)]?.notes ?? [];
+            const said = scores[Number(name)];
+            if (!said) return <Line key={key} verdict="skipped" text={text} />;
+            const { notes } = said;
             const score = number(Number(given) || 0);
             return (
-              <Line key={key} correct={correct} text={t('blockSound.sayScore', { text, score })}>
+              <Line key={key} verdict={correct ? 'right' : 'wrong'} text={t('blockSound.sayScore', { text, score })}>
                 {notes.length > 0 && <FocusList notes={notes} />}
               </Line>
             );
@@ -79,16 +82,28 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
-function Line({ correct, text, children }: { correct: boolean; text: string; children?: ReactNode }) {
+type LineProps = { verdict: 'right' | 'wrong' | 'skipped'; text: string; children?: ReactNode };
+
+function Line({ verdict, text, children }: LineProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const { icon, label, color } = {
+    right: { icon: 'check', label: t('blocks.correct'), color: colors.ok },
+    wrong: { icon: 'close', label: t('blocks.wrong'), color: colors.danger },
+    skipped: { icon: 'close', label: t('handwrite.result.skipped'), color: colors.muted },
+  }[verdict] as { icon: IconName; label: string; color: string };
   return (
     <View style={styles.line}>
-      <View accessible accessibilityRole="image" accessibilityLabel={t(correct ? 'blocks.correct' : 'blocks.wrong')}>
-        <Icon name={correct ? 'check' : 'close'} size={20} color={correct ? colors.ok : colors.danger} />
+      <View accessible accessibilityRole="image" accessibilityLabel={label}>
+        <Icon name={icon} size={20} color={color} />
       </View>
       <View style={styles.texts}>
         <Text variant="bodyS">{text}</Text>
+        {verdict === 'skipped' && (
+          <Text variant="small" tone="muted">
+            {label}
+          </Text>
+        )}
         {children}
       </View>
     </View>

@@ -31,7 +31,7 @@ export function FigureCanvas({
   const space = drawingSpace(figure, unit);
   const height = (width * space.height) / space.width;
   const share = paintedShare(width, height, PixelRatio.get());
-  const blanks = blankNumbers(questions);
+  const blanks = blankNumbers(figure, questions);
   const letterQuestion = questions.find(({ n, label }) => n === active && !label);
   const chosenLetter = letterQuestion && answers[letterQuestion.n];
 

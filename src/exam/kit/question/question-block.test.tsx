@@ -44,6 +44,14 @@ it('offers no letter that is another question’s blank', () => {
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
+it('keeps a question’s own figure and that of its passage apart', () => {
+  const blank = { ...plain, n: 5, label: 'A' };
+  show({ figure: { ...figure } }, '', [plain, blank]);
+  screen.getByRole('radio', { name: 'Place A on the figure' });
+  show({}, '', [plain, { ...blank, figure: { ...figure } }]);
+  screen.getByRole('radio', { name: 'Place A on the figure' });
+});
+
 it.each([
   ['HTTPS://cdn.example/a.png', 'https://gateway.example', 'HTTPS://cdn.example/a.png'],
   ['//v1/a.png', 'https://gateway.example//', 'https://gateway.example/v1/a.png'],

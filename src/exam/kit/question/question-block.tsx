@@ -25,7 +25,7 @@ export function QuestionBlock({ question, value, onChange, figure, siblings }: Q
   const { t } = useTranslation();
   const { n, label, options } = question;
   const figureInUse = question.figure ?? figure;
-  const all = siblings ?? [question];
+  const all = (!question.figure && siblings) || [question];
   const letters =
     figureInUse && !label && usesFigure(question, figureInUse, all) ? letterChoices(figureInUse, all) : [];
   const answer = { label: t('exam.question.a11y', { n }), value, onChange };

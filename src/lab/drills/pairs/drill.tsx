@@ -9,6 +9,8 @@ import type { PairWord } from '@/services/http/lab/pairs.records';
 import { isTooShort } from '@/sound/recorder/recorder-error';
 import { Banner, Button, Header, LiveView, Screen, Steps, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
+import { Silence } from '../silence';
 import type { WalkPlace } from '../walk';
 import { PairListening } from './listening';
 import { useSayWord } from './say-word';
@@ -25,15 +27,20 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
   const { t } = useTranslation();
   const playback = usePlayback();
   const [picked, setPicked] = useState<PairWord | null>(null);
-  const saying = useSayWord(pair, picked !== null);
+  const { word, audioUrl } = pair[pair.play];
+  const sound = useAskedSound(playback, 'word', { text: word, audioUrl });
+  // Without a voice there is nothing to tell apart, but still a word to say.
+  const isSpeaking = picked !== null || sound.hasFailed;
+  const saying = useSayWord(pair, isSpeaking);
   const tips = usePairTips(pair);
   const progress = t('pairs.progress', { n: place.n, total: place.total });
 
-  const pick = (word: PairWord) => {
-    if (picked !== null) return;
-    playback.stop();
-    setPicked(word);
-  };
+  const pick = (side: PairWord) =>
+    sound.answer(() => {
+      if (picked !== null) return;
+      playback.stop();
+      setPicked(side);
+    });
 
   return (
     <Screen
@@ -49,13 +56,13 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
             mode="luyen"
             trailing={progress}
           />
-          <Text variant={picked ? 'h3' : 'title'} accessibilityRole="header">
+          <Text variant={isSpeaking ? 'h3' : 'title'} accessibilityRole="header">
             {t('pairs.title', { a: pair.soundA, b: pair.soundB })}
           </Text>
         </View>
       }
       // Following this hint would take the button from under the finger.
-      followsEnd={picked !== null && !isTooShort(saying.failure)}
+      followsEnd={isSpeaking && !isTooShort(saying.failure)}
       footer={
         <>
           <LiveView>{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</LiveView>
@@ -80,9 +87,16 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
       <Text variant="bodyS" tone="muted">
         {t('pairs.sub')}
       </Text>
-      <PairListening pair={pair} picked={picked} playback={playback} onPick={pick} />
+      <PairListening
+        pair={pair}
+        picked={picked}
+        isPlaying={playback.playing === 'word'}
+        onListen={sound.listen}
+        onPick={pick}
+      />
+      <Silence sound={sound} />
       {picked && tips && <Banner title={t('pairs.tipTitle')} message={tips} />}
-      {picked && <PairSpeaking pair={pair} saying={saying} playback={playback} />}
+      {isSpeaking && <PairSpeaking pair={pair} saying={saying} playback={playback} />}
       <Steps total={place.total} done={place.n} label={progress} />
     </Screen>
   );

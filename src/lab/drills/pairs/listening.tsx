@@ -5,8 +5,6 @@ import { targetKey } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
 import type { PairWord } from '@/services/http/lab/pairs.records';
 import { Card, Text } from '@/ui';
-import { playModel } from '@/voice/playback/play-model';
-import type { PlaybackControl } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { AnswerOutcome } from '../answer-outcome';
 import { type AnswerState, AnswerTile, answerState } from '../answer-tile';
@@ -15,23 +13,20 @@ import { PlayButton } from '../play-button';
 type PairListeningProps = {
   pair: SoundPair;
   picked: PairWord | null;
-  playback: PlaybackControl;
+  isPlaying: boolean;
+  onListen: () => void;
   onPick: (word: PairWord) => void;
 };
 
-export function PairListening({ pair, picked, playback, onPick }: PairListeningProps) {
+export function PairListening({ pair, picked, isPlaying, onListen, onPick }: PairListeningProps) {
   const { t } = useTranslation();
-  const { word, audioUrl } = pair[pair.play];
+  const { word } = pair[pair.play];
   const isRight = picked === pair.play;
 
   return (
     <Card style={styles.card}>
       <View style={styles.row}>
-        <PlayButton
-          label={t('pairs.play')}
-          isPlaying={playback.playing === 'word'}
-          onPress={() => playModel(playback, 'word', { text: word, audioUrl })}
-        />
+        <PlayButton label={t('pairs.play')} isPlaying={isPlaying} onPress={onListen} />
         <Text variant="bodyS" style={styles.hint}>
           {t('pairs.listenHint')}
         </Text>

@@ -6,12 +6,14 @@ import { applyRemoteConfig } from '@/core/remote-config';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PairWord } from '@/services/http/lab/pairs.records';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { Empty, here, later, open, pass, press } from '@/shell/testing/walk';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { setGuideSetting } from '@/voice/guide/guide-voice';
 import { SoundMapScreen } from '../sound-map/sound-map-screen';
 
 services.recorder = standInRecorder().recorder;
+services.audio = createMockAudio();
 const judge = jest.spyOn(services.pairs, 'judge');
 
 async function say(word: string) {
@@ -22,7 +24,11 @@ async function say(word: string) {
   await pass(100);
 }
 
-const pick = (word: string) => fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${word}, `) }));
+const tap = (word: string) => fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${word}, `) }));
+async function pick(word: string) {
+  await press('Play word');
+  tap(word);
+}
 
 const openAt = (address: string) =>
   open({ index: Empty, 'lab/minimal-pairs': MinimalPairsRoute, 'lab/phoneme-map': SoundMapScreen }, address);
@@ -36,7 +42,7 @@ beforeEach(async () => {
 it('has the first word said until the gateway hears it, after one failure and one wrong sound', async () => {
   judge.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce('b').mockResolvedValueOnce('a');
   await openAt('/lab/minimal-pairs');
-  pick('sink');
+  await pick('sink');
   screen.getByText('Not quite. The word played was “think”.');
   screen.getByText(/^Put the tip of your tongue between your teeth and blow/);
   await say('think');
@@ -55,7 +61,7 @@ it('has the first word said until the gateway hears it, after one failure and on
 it('sends a take again whose judgement has failed, and says hands-free how to go on', async () => {
   judge.mockRejectedValueOnce(new ServiceError('network')).mockResolvedValueOnce('a');
   await openAt('/lab/minimal-pairs');
-  pick('think');
+  await pick('think');
   await say('think');
   act(() => void applyRemoteConfig({ voice: { auto_listen: true } }));
   screen.getByText('Tap to speak');
@@ -70,21 +76,38 @@ it('sends a take again whose judgement has failed, and says hands-free how to go
 });
 
 it('silences the model before it listens, and names the sound in its tip', async () => {
-  jest.spyOn(services.audio, 'playSample').mockReturnValueOnce(new Promise(() => {}));
   addTexts('en', { 'content.tips.vi.en.SH': 'Round your lips for /{{ipa}}/.' });
   await openAt('/lab/minimal-pairs?sound=ʃ');
-  pick('seat');
+  await pick('seat');
   screen.getByText('Round your lips for /ʃ/.');
+  jest.spyOn(services.audio, 'playSample').mockReturnValueOnce(new Promise(() => {}));
   await press('Play word');
   fireEvent(screen.getByRole('button', { name: 'Hold to say the word sheet' }), 'pressIn');
   expect(screen.queryByRole('button', { name: 'Stop playing' })).toBeNull();
+});
+
+it('grades nothing that was never heard, and has the word said all the same', async () => {
+  const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValue('failed');
+  playSample.mockClear();
+  judge.mockResolvedValueOnce('a');
+  await openAt('/lab/minimal-pairs');
+  tap('sink');
+  await pass(100);
+  expect(playSample.mock.calls.map(([text]) => text)).toEqual(['think']);
+  tap('sink');
+  await pass(100);
+  screen.getByText(/^The words could not be played/);
+  expect(screen.queryByText(/The word played was/)).toBeNull();
+  await say('think');
+  screen.getByText('Clear. The app heard “think”.');
+  playSample.mockRestore();
 });
 
 it('drops a judgement that comes after its pair was skipped', async () => {
   const answer = later<PairWord>();
   judge.mockReturnValue(answer.promise);
   await openAt('/lab/minimal-pairs');
-  pick('think');
+  await pick('think');
   await say('think');
   screen.getByText('Listening again…');
   await press('Skip this pair');

@@ -38,7 +38,9 @@ it('plays the same word until the answer, then whichever is tapped', async () =>
   jest.spyOn(Math, 'random').mockReturnValue(0);
 
   screen.getByText('Set 2/2');
-  await press('Play word');
+  // An answer to nothing plays the word.
+  fireEvent.press(screen.getByRole('button', { name: '麻, tone rising' }));
+  expect(screen.queryByText(/The word played was/)).toBeNull();
   await pass(1000);
   await press('Play word');
   expect(heard()).toBe('马马');

@@ -7,9 +7,11 @@ import { Banner, Button, Card, Header, PageTitle, Screen, Steps, TapShield, Text
 import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { AnswerOutcome } from '../answer-outcome';
 import { answerState } from '../answer-tile';
 import { PlayButton } from '../play-button';
+import { Silence } from '../silence';
 import type { WalkPlace } from '../walk';
 import { type Tone, type ToneOption, ToneTile } from './tone-tile';
 
@@ -23,7 +25,7 @@ type ToneSetProps = {
 /** Words that differ only in tone. One of them is played, and the learner tells which. */
 export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
   const { t } = useTranslation();
-  const { playing, play, stop } = usePlayback();
+  const playback = usePlayback();
   const [played] = useState(() => Math.floor(Math.random() * options.length));
   const [picked, setPicked] = useState<number | null>(null);
   const [l1] = useL1();
@@ -39,14 +41,14 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
     : null;
   const tip = isAnswered && asked ? contentText(t, l1Key('tips', l1, getTarget(), asked.tone)) : null;
 
-  const listen = (index: number) => {
-    const option = options[index];
-    if (option) playModel({ play }, `w${index}`, { text: option.word, audioUrl: option.audioUrl });
-  };
+  const modelOf = (option: ToneOption | undefined) => ({ text: option?.word ?? '', audioUrl: option?.audioUrl });
+  const sound = useAskedSound(playback, `w${played}`, modelOf(asked));
   const press = (index: number) => {
-    if (isAnswered) return listen(index);
-    stop();
-    setPicked(index);
+    if (isAnswered) return playModel(playback, `w${index}`, modelOf(options[index]));
+    sound.answer(() => {
+      playback.stop();
+      setPicked(index);
+    });
   };
 
   return (
@@ -76,8 +78,8 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
         <View style={styles.row}>
           <PlayButton
             label={t('toneDrill.play')}
-            isPlaying={!isAnswered && playing === `w${played}`}
-            onPress={() => listen(played)}
+            isPlaying={!isAnswered && playback.playing === `w${played}`}
+            onPress={sound.listen}
           />
           <Text variant="bodyS" style={styles.hint}>
             {t(isAnswered ? 'toneDrill.compareHint' : 'toneDrill.listenHint')}
@@ -101,6 +103,7 @@ export function ToneSet({ options, tones, place, onExit }: ToneSetProps) {
           <AnswerOutcome isRight={isRight} text={outcome} />
         </View>
       </Card>
+      <Silence sound={sound} />
       {tip && <Banner title={t('toneDrill.tipTitle', { tone: askedTone })} message={tip} />}
       <Steps total={place.total} done={place.n} label={progress} />
     </Screen>

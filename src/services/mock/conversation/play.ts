@@ -1,3 +1,4 @@
+import { plainQuotes } from '@/core/words';
 import type { ConversationLine, ConversationSession, TurnOutcome } from '../../http/conversation/conversation.records';
 import type { SpokenLanguage } from '../../http/conversation/conversation.types';
 import { inLocale } from './by-locale';
@@ -25,9 +26,8 @@ export type Play = {
 type Rescue = NonNullable<Script['rescue']>;
 
 const tokensOf = (text: string): string[] =>
-  text
+  plainQuotes(text)
     .toLowerCase()
-    .replace(/[‘’]/g, "'")
     .match(/[\p{L}\p{M}\p{N}]+(?:['-][\p{L}\p{M}\p{N}]+)*/gu) ?? [];
 
 function occurrences(form: string, text: string): number {

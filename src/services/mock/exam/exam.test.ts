@@ -66,7 +66,7 @@ it('marks errors on the learner’s own letters, and grades one rewrite', async 
   const graded = await service.submitWriting('', id, 'writing', 't1', 'İ: The Number Increase quickly.');
   const errors = [
     { start: 3, end: 22, wrong: 'The Number Increase' },
-    { start: 23, end: 30, fix: 'quicklys' },
+    { start: 0, end: 1, fix: 'First, i̇' },
   ];
   expect(graded.sections[0]?.score).toMatchObject({ tasks: [{ errors }] });
   expect((await rewrite()).sections[0]?.score).toMatchObject({

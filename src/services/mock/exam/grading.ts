@@ -3,6 +3,8 @@ import { ServiceError } from '../../errors';
 import type { ExamSection } from '../../http/exam/exam-attempt.records';
 import type { SectionScore } from '../../http/exam/exam-questions.records';
 import type { FeedbackError, WritingSection } from '../../http/exam/exam-writing.records';
+import { linkingAdvice } from '../linking-advice';
+import { say } from '../say';
 import { writingScore } from './data/scores';
 import { ANSWERS, FIGURE_ANSWERS, LISTENING_LINES, MAP_LINES } from './data/sections';
 
@@ -24,10 +26,11 @@ export function gradeAnswers(
 ): ExamSection {
   if (section.skill !== 'listening' && section.skill !== 'reading') return section;
   const key = ownMember(FIGURE_ANSWERS, `${itemId}:${section.key}`) ?? ownMember(ANSWERS, section.key) ?? {};
+  const explain = say('The speaker corrects the first detail.', 'Người nói sửa lại chi tiết đầu tiên.');
   const review = Object.entries(key).map(([n, answer]) => {
     const your = answers[n] ?? null;
     const correct = your !== null && plain(your) === plain(answer);
-    return { n: Number(n), your, answer, correct, explain: 'The speaker corrects the first detail.' };
+    return { n: Number(n), your, answer, correct, explain };
   });
   const marks = { review, score: scoreOf(review.filter(({ correct }) => correct).length, review.length) };
   if (section.skill === 'reading') return { ...section, ...marks };
@@ -35,33 +38,25 @@ export function gradeAnswers(
   return { ...section, ...marks, parts };
 }
 
-function placeError(error: FeedbackError, text: string): FeedbackError {
+/** Nobody is corrected for what they didn't write. */
+function placeError(error: FeedbackError, text: string): FeedbackError[] {
   const { length } = error.wrong;
   // Piece by piece: lowering the whole text would shift the offsets behind a letter such as "İ".
   for (let start = 0; start + length <= text.length; start += 1) {
     const wrong = text.slice(start, start + length);
-    if (wrong.toLowerCase() === error.wrong.toLowerCase()) return { ...error, start, end: start + length, wrong };
+    if (wrong.toLowerCase() === error.wrong.toLowerCase()) return [{ ...error, start, end: start + length, wrong }];
   }
-  return error;
+  return [];
 }
 
-/** Finds fault with the first long word, so that any text has something marked in it. */
-function wordFormErrors(text: string, placed: readonly FeedbackError[]): FeedbackError[] {
-  const isMarked = (at: number) => placed.some(({ start, end }) => start !== null && start <= at && at < (end ?? 0));
-  const run = [...text.matchAll(/\p{L}{5,}/gu)].find(({ index }) => !isMarked(index));
-  if (!run) return [];
-  const [wrong] = run;
-  const why = 'Sample correction from the mock grader.';
-  const place = { start: run.index, end: run.index + wrong.length };
-  return [{ ...place, type: 'word_form', wrong, fix: `${wrong}s`, why, grammarPoint: null }];
-}
+const linkingErrors = (text: string): FeedbackError[] =>
+  linkingAdvice(text).map(({ right, ...place }) => ({ ...place, type: 'linking', fix: right, grammarPoint: null }));
 
 export function gradeWriting(section: ExamSection, taskId: string, text: string): ExamSection {
   if (section.skill !== 'writing') return section;
   const total = writingScore();
   const scores = total.tasks.map((score) => {
-    const placed = score.errors.map((error) => placeError(error, text));
-    return { ...score, errors: [...placed, ...wordFormErrors(text, placed)] };
+    return { ...score, errors: [...score.errors.flatMap((error) => placeError(error, text)), ...linkingErrors(text)] };
   });
   const tasks = section.tasks.map((task) => (task.id === taskId ? { ...task, text } : task));
   return { ...section, tasks, score: { ...total, tasks: scores } };
@@ -82,7 +77,7 @@ export function gradeRewrite(section: ExamSection | undefined, taskId: string, t
   const second = { band: task.band === null ? null : task.band + 0.5, criteria: Object.fromEntries(raised) };
   const rewritten = {
     ...task,
-    rewrite: { text, ...second, oneThing: task.oneThing, errors: wordFormErrors(text, []) },
+    rewrite: { text, ...second, oneThing: task.oneThing, errors: [] },
     compare: { first, second, delta: REWRITE_GAIN },
   };
   const tasks = section.score.tasks.map((other) => (other === task ? rewritten : other));

@@ -44,6 +44,7 @@ function withHistory(map: SkillMap): SkillMap {
   }));
   return {
     ...map,
+    updatedAt: map.updatedAt ?? new Date().toISOString(),
     toNextStage: map.toNextStage ?? { solidNeeded: needToPass(map.stageProgress).left, stage: 'core' },
     minutesWeeks: map.minutesWeeks.length > 0 ? map.minutesWeeks : weeks,
     history: map.history.length > 0 ? map.history : [snapshot(4, Math.max(0, solid - 1)), snapshot(0, solid)],

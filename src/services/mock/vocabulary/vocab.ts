@@ -15,7 +15,7 @@ import { estimateSize, sampleSizeTest } from './size-test';
 import { wordListPage } from './word-list';
 
 const SAMPLE_WORDS = [...VOCAB_WORDS, ...REVIEW_WORDS];
-const FURTHER_WORDS = [...AIRPORT_WORDS, ...OTHER_WORDS];
+const FURTHER_WORDS = [...AIRPORT_WORDS, ...OTHER_WORDS, ...NATIVE_WORDS, ...WEEKEND_WORDS];
 
 const find = <Entry extends { id: string }>(entries: readonly Entry[], id: string) =>
   entries.find((entry) => entry.id === id);
@@ -79,8 +79,13 @@ export function createMockVocab({
     };
   }
 
+  const scenes = createMockScenes({ latencyMs });
   return {
-    ...createMockScenes({ latencyMs }),
+    ...scenes,
+    async native() {
+      const overview = await scenes.native();
+      return { ...overview, due: today().reviewWords.filter(({ kind }) => kind === 'expr').length };
+    },
     async today() {
       await delay(latencyMs);
       return today();

@@ -5,9 +5,9 @@ import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { guideFirst } from '@/voice/guide/guide-voice';
 import { useGuide } from '@/voice/guide/use-guide';
-import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { ListenChip } from '../../kit/listen-chip';
 import { wordMeaning } from '../../kit/meanings';
 import { pickOptions, pictureGuideKey, shuffled } from '../../kit/pick-options';
@@ -28,20 +28,22 @@ function PickWord({ visit, word }: VisitProps) {
   const [options] = useState(() => shuffled(pickOptions(pool, word, index)));
   const [guideKey] = useState(() => pictureGuideKey('vocabPick', word, pool, index));
   const { selected, tries, isRight, choose } = usePick(word.concept);
-  const { playing, play } = usePlayback();
+  const playback = usePlayback();
+  const sound = useAskedSound(playback, 'word', word);
   const hasPlayed = useRef(false);
   useGuide(guideKey);
 
   function listen() {
     hasPlayed.current = true;
-    playModel({ play }, 'word', word);
+    sound.listen();
   }
   // A learner who didn't wait for the guide has started the word already: once more would stop it.
   const listenFirst = useEffectEvent(() => !hasPlayed.current && listen());
   useEffect(() => void guideFirst(guideKey).then(() => listenFirst()), [guideKey]);
 
   function next() {
-    visit.record(word.id, { pickTries: tries });
+    // Who never heard the word could only guess, and isn't marked down for that.
+    visit.record(word.id, { pickTries: sound.isHeard ? tries : 1 });
     visit.advance();
   }
 
@@ -54,7 +56,7 @@ function PickWord({ visit, word }: VisitProps) {
     >
       <VocabHeader trailing={<LessonTools visit={visit} />} />
       <PageTitle variant="h2" title={t('vocab.pick.title')} />
-      <ListenChip label={t('vocab.pick.listenAgain')} playing={playing === 'word'} onPress={listen} />
+      <ListenChip label={t('vocab.pick.listenAgain')} playing={playback.playing === 'word'} onPress={listen} />
       <RateSlider compact={isLow} />
       <PictureChoice
         options={pictureOptions(t, options)}

@@ -3,13 +3,13 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { ownMember } from '@/core/own-member';
 import { Pressable } from '@/platform/pressable';
-import { services } from '@/services';
 import type { SizeTest } from '@/services/http/vocabulary/vocab.records';
 import type { SizeTestAnswer } from '@/services/http/vocabulary/vocab.types';
 import { Button, Card, Icon, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { guideFirst } from '@/voice/guide/guide-voice';
 import { usePlayback } from '@/voice/playback/playback';
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { Choice } from '../../kit/choice';
 import { conceptMeaning } from '../../kit/meanings';
 
@@ -27,18 +27,15 @@ export function Question({ item: { id, text, choices }, meanings, onAnswer, onUn
   const { colors } = usePalette();
   const playback = usePlayback();
   const [isKnown, setKnown] = useState(false);
-  const sound = useRef<'waiting' | 'asked' | 'heard'>('waiting');
+  // At its own pace, however slowly the learner likes to hear models.
+  const sound = useAskedSound(playback, 'word', { text }, { rate: 1, onSilent: onUnheard });
+  const wasAsked = useRef(false);
 
   function play() {
-    if (sound.current === 'waiting') sound.current = 'asked';
-    void playback.play('word', async (alive) => {
-      const end = await services.audio.playSample(text);
-      if (!alive()) return;
-      if (end !== 'failed') sound.current = 'heard';
-      else if (sound.current !== 'heard') onUnheard();
-    });
+    wasAsked.current = true;
+    sound.listen();
   }
-  const playFirst = useEffectEvent(() => sound.current === 'waiting' && play());
+  const playFirst = useEffectEvent(() => wasAsked.current || play());
   useEffect(() => {
     let isOpen = true;
     void guideFirst('vocabSizeTest').then(() => isOpen && playFirst());
@@ -47,10 +44,11 @@ export function Question({ item: { id, text, choices }, meanings, onAnswer, onUn
     };
   }, []);
 
-  function answer(choice?: string) {
-    playback.stop();
-    onAnswer(choice === undefined ? { id, known: false } : { id, known: true, choice });
-  }
+  const answer = (choice?: string) =>
+    sound.answer(() => {
+      playback.stop();
+      onAnswer(choice === undefined ? { id, known: false } : { id, known: true, choice });
+    });
 
   const isPlaying = playback.playing !== null;
   return (

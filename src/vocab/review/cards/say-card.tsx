@@ -63,7 +63,7 @@ export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
       )}
       {answer && answer.match !== false && (
         <Verdict ok={sayRating(answer) !== 'again'} title={t('review.say.good', { word: word.text })}>
-          <SayResultView result={answer.result} single={answer.result.words.length === 1} />
+          <SayResultView result={answer.result} single />
         </Verdict>
       )}
       <WhyWrongSheet info={gaveUp ? null : sheet.info} onClose={sheet.close} />

@@ -1,4 +1,4 @@
-import { splitWords } from '@/core/words';
+import { plainQuotes, splitWords } from '@/core/words';
 
 // Kana and Han, which stand without spaces between their words.
 const UNSPACED = /[\u3041-\u9fff\uf900-\ufaff\ud840-\ud87f]/;
@@ -23,10 +23,9 @@ export function particleAt(sentence: string, particle: string): number {
 }
 
 const normalizeSentence = (text: string) =>
-  text
+  plainQuotes(text)
     .normalize('NFC')
     .toLocaleLowerCase()
-    .replace(/[’`]/g, "'")
     .replace(/[^\p{L}\p{M}\p{N}']+/gu, ' ')
     .trim();
 
@@ -47,16 +46,18 @@ export function isSameWord(typed: string, expected: string): boolean {
 
 /** What the learner said, piece by piece, with those marked that the correct sentence lacks. */
 export function markSaid(said: string, correct: string) {
-  const bare = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{M}\p{N}'\s]/gu, '');
+  const bare = (text: string) =>
+    plainQuotes(text)
+      .toLowerCase()
+      .replace(/[^\p{L}\p{M}\p{N}'\s]/gu, '');
   const known = new Set(piecesOf(bare(correct)));
   return piecesOf(said).map((text) => ({ text, isWrong: !known.has(bare(text)) }));
 }
 
 const wordsOf = (text: string) =>
   piecesOf(
-    text
+    plainQuotes(text)
       .toLowerCase()
-      .replaceAll('’', "'")
       .replace(/[^\p{L}\p{N}']+/gu, ' '),
   );
 

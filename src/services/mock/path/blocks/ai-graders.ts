@@ -1,5 +1,6 @@
-import { splitWords } from '@/core/words';
 import type { BlockAnswer } from '../../../http/path/blocks-attempt.records';
+import { linkingAdvice } from '../../linking-advice';
+import { say } from '../../say';
 import { type Grading, outOfFour, PASS_MARK } from './grading';
 
 const criteriaOf = (task: number, grammar: number, vocabulary: number) => [
@@ -27,17 +28,19 @@ function byCriteria(microSkills: readonly string[], criteria: Criteria, feedback
   };
 }
 
-/** Marks the first word of a first try, so that there is something to rewrite. */
 export function mockGradeWrite(microSkills: readonly string[], { text, rewriteOf }: BlockAnswer<'write'>): Grading {
   if (rewriteOf) {
-    const summary = 'Mock: the rewrite fixes the marked error.';
+    const summary = say(
+      'Sample feedback: the marked place is mended now.',
+      'Nhận xét mẫu: bài viết lại đã sửa được chỗ đánh dấu.',
+    );
     return byCriteria(microSkills, REWRITE, { summary, previous_score: meanOf(FIRST_TRY) });
   }
-  const why = 'Sample correction (mock data).';
-  const fixes = splitWords(text)
-    .slice(0, 1)
-    .map((word) => ({ wrong: word.text, right: word.text, why, start: word.start, end: word.end }));
-  const summary = 'Mock: the task is done; fix the marked word, then write it again.';
+  const fixes = linkingAdvice(text);
+  const summary = say(
+    'Sample feedback: the task is done. Mend the marked place, then write it again.',
+    'Nhận xét mẫu: bạn đã làm đúng đề. Hãy sửa chỗ đánh dấu rồi viết lại.',
+  );
   return byCriteria(microSkills, FIRST_TRY, { summary, fixes, rewrite: fixes.length > 0 });
 }
 
@@ -45,7 +48,10 @@ export function mockGradeSpeak(microSkills: readonly string[], targetWords: read
   const used = targetWords.slice(0, Math.ceil(targetWords.length / 2));
   const usage = targetWords.length > 0 ? [{ id: 'target_words', score: used.length / targetWords.length }] : [];
   return byCriteria(microSkills, SPEECH, {
-    summary: 'Mock: you did the speaking task; try one longer answer next time.',
+    summary: say(
+      'Sample feedback: you did the speaking task. Try one longer answer next time.',
+      'Nhận xét mẫu: bạn đã nói đúng đề. Lần sau thử trả lời một câu dài hơn.',
+    ),
     criteria: [...SPEECH, ...usage],
     target_words: { used, missed: targetWords.filter((word) => !used.includes(word)) },
   });

@@ -10,7 +10,7 @@ export const NATIVE_OVERVIEW: NativeOverview = {
     { id: 'casual', label: 'Casual talk', total: 1, started: 1, learned: 0 },
   ],
   scenes: { total: 2, done: 0 },
-  due: 3,
+  due: 0,
 };
 
 const UNTOUCHED = { learned: 0, coverUrl: null, progress: NO_SCENE_PROGRESS };
