@@ -12,8 +12,8 @@ import { isDone, sceneActs, voiceOnly } from './acts';
 type SceneNav = { acts: readonly SceneAct[]; progress: SceneProgressRecord; toOverview: () => void };
 export const SceneNavContext = createContext<SceneNav | null>(null);
 
-/** What the `Screen` of every step has in common. The title runs across the top, where the guide's control floats. */
-export const STEP_SCREEN = { spacing: 16, guideRoom: true } as const;
+/** What the `Screen` of every step has in common. */
+export const STEP_SCREEN = { spacing: 16 } as const;
 
 type HeadStep = SceneAct | 'question' | 'end';
 

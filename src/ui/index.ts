@@ -35,6 +35,7 @@ export { IconButton } from './icon-button';
 export { IconTile } from './icon-tile';
 export { BottomSheet } from './layout/bottom-sheet';
 export { Header } from './layout/header';
+export { AtFoot, InView, usePageFollows } from './layout/in-view';
 export { KeyboardScrollView, useRevealFocused, useRevealView } from './layout/keyboard-scroll-view';
 export { ModalWindow } from './layout/modal-window';
 export { NoticeContext, NoticeCover } from './layout/notice-cover';

@@ -52,10 +52,10 @@ function ProfileCard({ profile: { name, email } }: { profile: Profile }) {
         </Text>
       </View>
       <View style={styles.names}>
-        <Text variant="lead" weight="bold" numberOfLines={1}>
+        <Text variant="lead" weight="bold">
           {name}
         </Text>
-        <Text variant="small" tone="muted" numberOfLines={1}>
+        <Text variant="small" tone="muted">
           {email}
         </Text>
       </View>

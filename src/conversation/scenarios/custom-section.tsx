@@ -115,10 +115,10 @@ function CustomRow({ item: { title, brief, kind, level }, onPlay, onDelete }: Cu
       >
         <Icon name={isInterview ? 'briefcase' : 'chat'} size={20} color={colors.primaryInk} />
         <View style={styles.texts}>
-          <Text variant="bodyS" weight="bold" numberOfLines={1}>
+          <Text variant="bodyS" weight="bold">
             {title}
           </Text>
-          <Text variant="caption" tone="muted" numberOfLines={1}>
+          <Text variant="caption" tone="muted">
             {about}
           </Text>
         </View>

@@ -30,7 +30,7 @@ export function ScenariosScreen() {
   useGuide('scenarios');
 
   return (
-    <Screen guideRoom spacing={16} safeBottom={false}>
+    <Screen spacing={16} safeBottom={false}>
       <PageTitle title={t('scenarios.title')} />
       <SegmentedControl
         options={MODES.map((value) => ({ value, label: t(`scenarios.modes.${value}`) }))}

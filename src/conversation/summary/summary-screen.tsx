@@ -48,14 +48,14 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const doneButton = <Button variant="secondary" label={t('summary.done')} onPress={done} />;
   if (summary.status === 'loading') {
     return (
-      <Screen guideRoom footer={doneButton}>
+      <Screen footer={doneButton}>
         <WaitBlock note layout="cards" label={t('summary.preparing')} onRetry={summary.reload} />
       </Screen>
     );
   }
   if (summary.status === 'error') {
     return (
-      <Screen guideRoom spacing={14}>
+      <Screen spacing={14}>
         <RetryWarning gap={14} message={t('summary.loadFailed')} onRetry={summary.reload} />
         <Button variant="text" label={t('summary.done')} onPress={done} />
       </Screen>
@@ -67,7 +67,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const scenario = scenarioTitle(t, scenarioId, data);
   if (isEmpty(data)) {
     return (
-      <Screen guideRoom spacing={16} footer={doneButton}>
+      <Screen spacing={16} footer={doneButton}>
         <Heading scenario={scenario} title={t('summary.emptyTitle')} />
         <Banner message={t('summary.emptyBody')} />
       </Screen>
@@ -79,7 +79,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   }
 
   return (
-    <Screen guideRoom spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
+    <Screen spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
       <Heading
         scenario={scenario}
         title={t('summary.title', { target: targetName(t), duration: formatDuration(data.speakingSeconds) })}

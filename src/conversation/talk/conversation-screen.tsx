@@ -60,7 +60,6 @@ export function ConversationScreen({ place }: { place: ConversationPlace }) {
       background="dark"
       scroll={false}
       spacing={8}
-      guideRoom
       footer={
         hasStarted && (
           <ConversationFooter

@@ -32,11 +32,11 @@ export function ConversationHeader(props: ConversationHeaderProps) {
         onPress={props.onClose}
       />
       <View style={styles.titles}>
-        <Text variant="bodyS" weight="bold" tone="onDark" accessibilityRole="header" numberOfLines={1}>
+        <Text variant="bodyS" weight="bold" tone="onDark" accessibilityRole="header">
           {title}
         </Text>
         {subtitle ? (
-          <Text variant="micro" tone="onDarkMuted" numberOfLines={2}>
+          <Text variant="micro" tone="onDarkMuted">
             {subtitle}
           </Text>
         ) : null}

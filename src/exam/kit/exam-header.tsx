@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
 import { IconButton, Text } from '@/ui';
-import { belowGuide } from '@/ui/layout/screen';
 import { usePalette } from '@/ui/theme';
 import { KindChip } from './kind-chip';
 
@@ -45,7 +44,7 @@ export function ExamHeader({
       />
       <View style={styles.texts}>
         {title ? (
-          <Text variant="h3" tone={onDark ? 'onDark' : 'ink'} accessibilityRole="header" numberOfLines={2}>
+          <Text variant="h3" tone={onDark ? 'onDark' : 'ink'} accessibilityRole="header">
             {title}
           </Text>
         ) : null}
@@ -66,8 +65,7 @@ export function ExamHeader({
 }
 
 const styles = StyleSheet.create({
-  // The guide's button floats where the title would be. A line of it has 4 points to spare above.
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6, ...belowGuide(4) },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   leading: { marginStart: -10 },
   trailing: { alignItems: 'flex-end', gap: 4 },
   texts: { flex: 1, minWidth: 0 },

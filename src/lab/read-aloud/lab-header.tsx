@@ -17,7 +17,7 @@ export function LabHeader({ position, trailing }: LabHeaderProps) {
       leadingLabel={t('lab.exit')}
       mode="luyen"
       trailingElement={
-        // One below the other: the middle of the row lies under the control of the guide voice.
+        // One below the other: a narrow phone has no room for both beside the chip.
         <View style={styles.end}>
           <Text variant="small" weight="semibold" tone="muted">
             {t('lab.sentenceOf', { n: position.index + 1, total: position.total })}

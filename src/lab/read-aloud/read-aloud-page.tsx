@@ -9,15 +9,11 @@ import type { ReadAloud } from './use-read-aloud';
 
 type ReadAloudBarProps = { reading: ReadAloud; playback: PlaybackControl };
 
-/** What is to be read aloud, above the microphone. On a low phone a refusal would lie below the edge: it comes into view. */
+/** What is to be read aloud, above the microphone. */
 export function ReadAloudPage({ children, ...bar }: ReadAloudBarProps & { children: ReactNode }) {
   const { reading } = bar;
   return (
-    <Screen
-      spacing={20}
-      followsEnd={reading.failure !== null && !isTooShort(reading.failure)}
-      footer={<ReadAloudBar {...bar} />}
-    >
+    <Screen spacing={20} footer={<ReadAloudBar {...bar} />}>
       {children}
       <ReadAloudNotice reading={reading} />
     </Screen>

@@ -8,7 +8,7 @@ import { hasCode } from '@/services/errors';
 import type { ContentBundle } from '@/services/http/account/content.records';
 import { ContentGate } from '@/shell/content/content-gate';
 import { RecorderError } from '@/sound/recorder/recorder-error';
-import { Card, PageTitle, RubyText } from '@/ui';
+import { Card, InView, PageTitle, RubyText } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -84,7 +84,9 @@ function RecordSentence({ content, after }: { content: ContentBundle; after: Aft
         {environment !== 'unknown' && <EnvironmentPill env={environment} />}
       </View>
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
-        <RubyText text={sentence.text} romanization={sentence.romanization} />
+        <InView>
+          <RubyText text={sentence.text} romanization={sentence.romanization} />
+        </InView>
         <SampleButton playback={playback} text={sentence.text} url={sentence.sampleUrl} />
         <RateSlider compact />
       </Card>

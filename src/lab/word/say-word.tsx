@@ -5,7 +5,7 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import type { Take } from '@/sound/device.types';
-import { Button, Card, Text } from '@/ui';
+import { Button, Card, InView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
 import { usePlayback } from '@/voice/playback/playback';
@@ -41,9 +41,11 @@ export function SayWord({ word, header, onGraded, onNext }: SayWordProps) {
     <ReadAloudPage reading={reading} playback={playback}>
       {header}
       <Card padding={20} style={[styles.card, micGlow(reading.input.micOpen, colors.primary)]}>
-        <Text variant="display" accessibilityRole="header" language={getTarget()}>
-          {word}
-        </Text>
+        <InView>
+          <Text variant="display" accessibilityRole="header" language={getTarget()}>
+            {word}
+          </Text>
+        </InView>
         <Text variant="bodyS" tone="muted">
           {t('wordDetail.sayFirst')}
         </Text>

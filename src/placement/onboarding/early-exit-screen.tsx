@@ -15,7 +15,6 @@ export function EarlyExitScreen() {
   const { stop, goOn } = useEarlyExitWays();
   return (
     <Screen
-      guideRoom
       spacing={20}
       footer={
         <>

@@ -26,7 +26,6 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
   }
   return (
     <Screen
-      guideRoom
       spacing={16}
       footer={
         !result && wait.needsLearner ? (

@@ -27,7 +27,6 @@ export function SkippedScreen() {
 
   return (
     <Screen
-      guideRoom
       spacing={20}
       footer={
         <>

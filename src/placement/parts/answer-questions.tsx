@@ -6,7 +6,7 @@ import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import type { Take } from '@/sound/device.types';
-import { Button, Card, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
+import { Button, Card, InView, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { HoldBar } from '@/voice/listening/speak-bar';
@@ -81,7 +81,6 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
 
   return (
     <Screen
-      guideRoom
       spacing={20}
       footer={
         <>
@@ -121,15 +120,17 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           disabled={isTaking}
           onPress={sound.toggle}
         />
-        <LiveView>
-          {isRevealed ? (
-            <Text variant="h3" language={getTarget()}>
-              {question.text}
-            </Text>
-          ) : (
-            <View aria-hidden style={[styles.blank, { backgroundColor: colors.chip }]} />
-          )}
-        </LiveView>
+        <InView>
+          <LiveView>
+            {isRevealed ? (
+              <Text variant="h3" language={getTarget()}>
+                {question.text}
+              </Text>
+            ) : (
+              <View aria-hidden style={[styles.blank, { backgroundColor: colors.chip }]} />
+            )}
+          </LiveView>
+        </InView>
         <Text variant="caption" tone="muted">
           {t('placementV2.answer.textLater')}
         </Text>

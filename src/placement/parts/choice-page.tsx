@@ -25,7 +25,6 @@ export function ChoicePage({ kind, n, total, isLast, choice, send, children, ...
   const { busy, failure, run } = useAction();
   return (
     <Screen
-      guideRoom
       spacing={16}
       footer={
         <>

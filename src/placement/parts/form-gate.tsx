@@ -32,10 +32,7 @@ export function FormGate({ children, when = () => true, onSkip, onExit }: FormGa
   if (session.status === 'ready' && when(session)) return children(session);
   const hasFailed = session.status === 'failed';
   return (
-    <Screen
-      guideRoom
-      footer={hasFailed && <Button label={t('common.retry')} onPress={() => void ensurePlacementForm()} />}
-    >
+    <Screen footer={hasFailed && <Button label={t('common.retry')} onPress={() => void ensurePlacementForm()} />}>
       <TestHeader progress={0} progressLabel={t('placementV2.loading')} onSkip={onSkip} onExit={onExit} />
       <WaitLine hasFailed={hasFailed}>{t(hasFailed ? 'placementV2.loadFailed' : 'placementV2.loading')}</WaitLine>
     </Screen>

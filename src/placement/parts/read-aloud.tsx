@@ -1,5 +1,5 @@
 import { useFocusEffect, useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger } from '@/core/formatters';
@@ -8,7 +8,7 @@ import { services } from '@/services';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import type { Take } from '@/sound/device.types';
 import { isRefusal, isTooShort } from '@/sound/recorder/recorder-error';
-import { Button, Card, Icon, PageTitle, Screen, Text, useRevealView } from '@/ui';
+import { Button, Card, Icon, InView, PageTitle, Screen, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
@@ -95,9 +95,6 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
 
   return (
     <Screen
-      guideRoom
-      // Lets the sentence scroll itself into view.
-      avoidKeyboard
       spacing={isLow ? 10 : 20}
       footer={
         <>
@@ -146,16 +143,13 @@ function SentenceCard({ sentence, isHeard }: { sentence: Sentence; isHeard: bool
   const { t } = useTranslation();
   const { colors } = usePalette();
   const isLow = useIsLowWindow();
-  const reveal = useRevealView();
-  const text = useRef<View>(null);
   return (
     <Card padding={isLow ? 14 : 20} style={[styles.card, micGlow(isHeard, colors.primary)]}>
-      {/* There is one take, and no hand free to scroll: the whole sentence must lie above the microphone. */}
-      <View ref={text} collapsable={false}>
-        <Text variant="sentence" language={getTarget()} aria-live="polite" onLayout={() => reveal(text.current)}>
+      <InView>
+        <Text variant="sentence" language={getTarget()} aria-live="polite">
           {sentence.text}
         </Text>
-      </View>
+      </InView>
       <View style={[styles.limit, { borderColor: colors.lineSoft }]}>
         <Icon name="clock" size={16} color={colors.muted} />
         <Text variant="caption" tone="muted" style={styles.limitText}>

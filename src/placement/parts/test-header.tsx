@@ -8,11 +8,10 @@ import type { PartActions } from './part';
 
 type TestHeaderProps = Omit<PartActions, 'onDone'> & { progress: number; progressLabel: string };
 
-/** For the top of a `Screen` with `guideRoom`. */
 export function TestHeader({ progress, progressLabel, part, onExit, onSkip }: TestHeaderProps) {
   const { t } = useTranslation();
   return (
-    <View style={styles.header}>
+    <View>
       <View style={styles.row}>
         <IconButton icon="close" label={t('placementV2.exit')} onPress={onExit} style={styles.exit} />
         <View style={styles.bar}>
@@ -50,8 +49,6 @@ export function QuestionHeader({ n, total, ...actions }: Omit<PartActions, 'onDo
 }
 
 const styles = StyleSheet.create({
-  // The top of the row is empty, and may reach into the guide's room.
-  header: { marginTop: -8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   exit: { marginHorizontal: -10 },
   bar: { flex: 1 },

@@ -39,7 +39,6 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
 
   return (
     <Screen
-      guideRoom
       spacing={16}
       avoidKeyboard
       hideFooterOnKeyboard

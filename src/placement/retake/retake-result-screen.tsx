@@ -53,7 +53,6 @@ export function RetakeResultScreen() {
   const wayOut = <HomeButton variant="text" />;
   return (
     <Screen
-      guideRoom
       footer={
         wait.needsLearner ? (
           <MendButton wait={wait} onRedo={() => router.replace(RETAKE_HREF)} onRetry={askAgain}>
@@ -80,7 +79,6 @@ function RetakeResult({ outcome: graded, four }: Result) {
 
   return (
     <Screen
-      guideRoom
       spacing={16}
       footer={
         <TapShield key={String(mayMove)} style={styles.buttons}>

@@ -16,7 +16,6 @@ export function SuggestScreen({ lessons }: { lessons: 'easy' | 'hard' }) {
   const goBack = useGoBack('/');
   return (
     <Screen
-      guideRoom
       footer={
         <>
           <Button label={t('placementV2.suggest.take')} onPress={() => router.replace(RETAKE_HREF)} />

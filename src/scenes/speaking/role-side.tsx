@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useTarget } from '@/core/target';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
-import { Card, Text } from '@/ui';
+import { Card, InView, Text } from '@/ui';
 import { SayResultView, type SpokenAnswer } from '@/vocab';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { voiceOnly } from '../acts';
@@ -21,13 +21,15 @@ export function RoleSide({ scene, watching, answer, problem }: RoleSideProps) {
         <Text variant="overline" tone="muted">
           {t(watching ? listenFirst : 'scene.role.title')}
         </Text>
-        {answer ? (
-          <SayResultView result={answer.result} />
-        ) : (
-          <Text variant="lead" language={target}>
-            {scene.role.say}
-          </Text>
-        )}
+        <InView>
+          {answer ? (
+            <SayResultView result={answer.result} />
+          ) : (
+            <Text variant="lead" language={target}>
+              {scene.role.say}
+            </Text>
+          )}
+        </InView>
       </Card>
       {answer && !problem && <Verdict answer={answer} praise={t('scene.role.good')} />}
     </>

@@ -58,13 +58,7 @@ export function RoleStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
 
   return (
     // Without the media the page scrolls as a whole: in a low window the microphone leaves no room for a side panel.
-    <Screen
-      {...STEP_SCREEN}
-      scroll={scroll || !isWatching}
-      maxWidth={maxWidth}
-      followsEnd={!isWatching}
-      footer={footer}
-    >
+    <Screen {...STEP_SCREEN} scroll={scroll || !isWatching} maxWidth={maxWidth} footer={footer}>
       <MediaStage
         mode={isWatching ? mode : 'stack'}
         head={<Head scene={scene} step="role" />}

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useTarget } from '@/core/target';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
-import { Banner, Button, Card, Screen, Text } from '@/ui';
+import { Banner, Button, Card, InView, Screen, Text } from '@/ui';
 import { useScoredSay } from '@/vocab';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import { voiceOnly } from '../acts';
@@ -41,36 +41,40 @@ export function TurnStep({ scene, nextLabel, onDone, onSkip }: SpeakingStepProps
   );
 
   return (
-    <Screen {...STEP_SCREEN} followsEnd={showsHint || heard !== null} footer={footer}>
+    <Screen {...STEP_SCREEN} footer={footer}>
       <Head scene={scene} step="turn" />
       {turn.task ? <Banner variant="warn" message={turn.task} /> : null}
       <Prompt scene={scene} />
       {showsHint && (
-        <Card tone="primarySoft">
-          <Text weight="semibold" language={target}>
-            {turn.hint}
-          </Text>
-        </Card>
+        <InView>
+          <Card tone="primarySoft">
+            <Text weight="semibold" language={target}>
+              {turn.hint}
+            </Text>
+          </Card>
+        </InView>
       )}
       {!showsHint && heard === null && (
         <Button variant="secondary" size="sm" label={t('scene.turn.hint')} onPress={() => setShowsHint(true)} />
       )}
       {heard !== null && (
-        <Card aria-live="polite" style={styles.card}>
-          <Text variant="overline" tone="muted">
-            {t('scene.turn.heard')}
-          </Text>
-          <Text variant="lead" language={heard ? target : undefined}>
-            {heard || t('scene.turn.nothing')}
-          </Text>
-          {used.length > 0 ? (
-            <Banner variant="ok" message={t('scene.turn.used', { items: used.join(', ') })} />
-          ) : (
-            <Text variant="small" tone="soft">
-              {t('scene.turn.sample', { sentence: turn.say })}
+        <InView>
+          <Card aria-live="polite" style={styles.card}>
+            <Text variant="overline" tone="muted">
+              {t('scene.turn.heard')}
             </Text>
-          )}
-        </Card>
+            <Text variant="lead" language={heard ? target : undefined}>
+              {heard || t('scene.turn.nothing')}
+            </Text>
+            {used.length > 0 ? (
+              <Banner variant="ok" message={t('scene.turn.used', { items: used.join(', ') })} />
+            ) : (
+              <Text variant="small" tone="soft">
+                {t('scene.turn.sample', { sentence: turn.say })}
+              </Text>
+            )}
+          </Card>
+        </InView>
       )}
     </Screen>
   );
@@ -90,7 +94,9 @@ function Prompt({ scene }: { scene: SceneDetail }) {
             {speaker}
           </Text>
         ) : null}
-        <Text language={target}>{prompt}</Text>
+        <InView>
+          <Text language={target}>{prompt}</Text>
+        </InView>
         {isVoiced && (
           <LinePlayer lines={[lineOf(speaker, prompt, promptAudioUrl)]} label={t('scene.voiceOnly.turnListen')} />
         )}

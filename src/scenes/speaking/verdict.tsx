@@ -1,9 +1,13 @@
 import { useTranslation } from 'react-i18next';
-import { Banner } from '@/ui';
+import { Banner, InView } from '@/ui';
 import { overallLevel, type SpokenAnswer } from '@/vocab';
 
 export function Verdict({ answer, praise }: { answer: SpokenAnswer; praise: string }) {
   const { t } = useTranslation();
-  if (overallLevel(answer.result) === 'bad') return <Banner variant="warn" message={t('scene.role.tryAgain')} />;
-  return <Banner variant="ok" message={praise} />;
+  const isBad = overallLevel(answer.result) === 'bad';
+  return (
+    <InView>
+      <Banner variant={isBad ? 'warn' : 'ok'} message={isBad ? t('scene.role.tryAgain') : praise} />
+    </InView>
+  );
 }

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import type { SceneDetail } from '@/services/http/vocabulary/vocab-scenes.records';
-import { Button, Card, Screen, Text } from '@/ui';
+import { Button, Card, InView, Screen, Text } from '@/ui';
 import {
   SayFooter,
   SayResultView,
@@ -57,11 +57,13 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
     </>
   );
   return (
-    <Screen {...STEP_SCREEN} followsEnd={answer !== null} footer={footer}>
+    <Screen {...STEP_SCREEN} footer={footer}>
       {head}
       <Card style={styles.card}>
         <WordPicture word={word} size={140} />
-        <WordHeading word={word} size="h2" playback={playback} />
+        <InView>
+          <WordHeading word={word} size="h2" playback={playback} />
+        </InView>
         {meaning ? (
           <View style={styles.section}>
             <Text variant="overline" tone="muted">
@@ -71,7 +73,11 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
           </View>
         ) : null}
         <LineInScene scene={scene} word={word} />
-        {answer && <SayResultView result={answer.result} single />}
+        {answer && (
+          <InView>
+            <SayResultView result={answer.result} single />
+          </InView>
+        )}
       </Card>
       {onKnow && !answer && (
         <Button

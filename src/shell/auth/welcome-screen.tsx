@@ -12,7 +12,7 @@ import { useStored } from '@/core/storage';
 import { Pressable } from '@/platform/pressable';
 import { Banner, Button, Icon, PageTitle, Screen, Text } from '@/ui';
 import type { IconName } from '@/ui/icon';
-import { belowGuide, SCREEN_SIDE, SCREEN_TOP } from '@/ui/layout/screen';
+import { GUIDE_BAR_ROOM, SCREEN_SIDE } from '@/ui/layout/screen';
 import { COLUMN_MAX } from '@/ui/layout/window-class';
 import { radii, touch, usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -86,7 +86,7 @@ function Band({ onPickLanguage }: { onPickLanguage: () => void }) {
   const { width, height } = useWindowDimensions();
   // From edge to edge, though the page is a column; and no higher than leaves room for the words on a short phone.
   const side = Math.max(SCREEN_SIDE, (width - COLUMN_MAX) / 2);
-  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + SCREEN_TOP };
+  const edges = { marginHorizontal: -side, paddingHorizontal: side, paddingTop: top + GUIDE_BAR_ROOM };
   return (
     <View style={[styles.band, edges, { backgroundColor: colors.primary }]}>
       <View style={styles.bandRow}>
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 36,
     borderBottomRightRadius: 36,
   },
-  bandRow: { ...belowGuide(), flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  bandRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   brand: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   appIcon: { width: 40, height: 40, borderRadius: radii.md, borderWidth: 1 },
   chip: {

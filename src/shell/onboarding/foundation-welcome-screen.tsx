@@ -31,7 +31,6 @@ export function FoundationWelcomeScreen() {
   const words = pack?.vocabTiers?.[0]?.words ?? FIRST_TIER_WORDS;
   return (
     <Screen
-      guideRoom
       footer={
         <Button label={t('foundation.continue')} disabled={isFinishing} onPress={() => continueFrom('foundation')} />
       }

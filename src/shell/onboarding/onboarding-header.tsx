@@ -1,12 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, ProgressBar, Text } from '@/ui';
-import { belowGuide } from '@/ui/layout/screen';
 import { useGoBack } from '../navigation/go-back';
 import { previousStep, type StepId, stepPosition } from './steps';
-
-/** What the row has free above its bar, where the guide's button may float. */
-const ABOVE_BAR = 16;
 
 export function OnboardingHeader({ step }: { step: StepId }) {
   const { t } = useTranslation();
@@ -28,7 +24,7 @@ export function OnboardingHeader({ step }: { step: StepId }) {
 }
 
 const styles = StyleSheet.create({
-  row: { ...belowGuide(ABOVE_BAR), flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   back: { marginLeft: -10 },
   bar: { flex: 1 },
 });

@@ -20,7 +20,7 @@ export function PracticeScreen() {
   useRefreshOnFocus(overview.refresh);
 
   return (
-    <Screen guideRoom spacing={14} safeBottom={false}>
+    <Screen spacing={14} safeBottom={false}>
       <PageTitle title={t('tabs.practice')} />
       <ExamEntryCard />
       <NativeEntryCard />

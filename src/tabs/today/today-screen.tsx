@@ -30,7 +30,7 @@ export function TodayScreen() {
     <Button label={t('today.continue', { title: stepShortTitle(t, current) })} onPress={() => router.navigate(href)} />
   );
   return (
-    <Screen guideRoom spacing={14} gap={footer ? 12 : 16} safeBottom={false} footer={footer}>
+    <Screen spacing={14} gap={footer ? 12 : 16} safeBottom={false} footer={footer}>
       {plan ? <Loaded plan={plan} /> : <DataPending load={today} layout="cards" />}
     </Screen>
   );

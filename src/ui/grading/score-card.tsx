@@ -11,11 +11,11 @@ type ScoreCardProps = {
   title: string;
   /** 0 to 100. */
   value: number;
-  caption: string;
+  caption?: string;
   level: PronunciationLevel;
 };
 
-export function ScoreCard({ title, value, caption, level }: ScoreCardProps) {
+export function ScoreCard({ title, value, caption = '', level }: ScoreCardProps) {
   const { t } = useTranslation();
   const { colors, levels } = usePalette();
   const score = clamp(value, 0, 100);
@@ -38,9 +38,11 @@ export function ScoreCard({ title, value, caption, level }: ScoreCardProps) {
         </Text>
       </View>
       <Meter value={score / 100} height={6} color={levels[level].bar} />
-      <Text variant="micro" tone="muted">
-        {caption}
-      </Text>
+      {caption ? (
+        <Text variant="micro" tone="muted">
+          {caption}
+        </Text>
+      ) : null}
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { getTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import { Pressable } from '@/platform/pressable';
 import type { PronunciationLevel } from '@/services/constants';
@@ -23,7 +24,7 @@ export function WordChip({ word, ipa, level, onPress }: WordChipProps) {
   const values = { word, level: levelLabel(level) };
   const lines = (
     <>
-      <Text variant="lead" weight="bold" style={[styles.word, { color }]}>
+      <Text variant="lead" weight="bold" language={getTarget()} style={[styles.word, { color }]}>
         {word}
       </Text>
       {ipa ? (

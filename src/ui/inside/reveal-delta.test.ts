@@ -1,4 +1,4 @@
-import { revealDelta } from './reveal-delta';
+import { followDelta, revealDelta } from './reveal-delta';
 
 it.each([
   ['is in plain sight', 100, 50, 400, 0],
@@ -8,4 +8,54 @@ it.each([
   ['just fills a low view', 8, 40, 104, 0],
 ])('scrolls for a field that %s', (_case, top, height, viewHeight, delta) => {
   expect(revealDelta(top, height, viewHeight)).toBe(delta);
+});
+
+it.each([
+  [
+    'are in plain sight',
+    [
+      [20, 40],
+      [100, 50],
+    ],
+    0,
+  ],
+  [
+    'end too low',
+    [
+      [200, 40],
+      [350, 50],
+    ],
+    8,
+  ],
+  [
+    'have gone up',
+    [
+      [-90, 40],
+      [60, 50],
+    ],
+    -98,
+  ],
+  [
+    'lie too far apart: the lower one counts',
+    [
+      [-300, 40],
+      [300, 120],
+    ],
+    28,
+  ],
+  [
+    'hold one that is too tall: it shows its beginning',
+    [
+      [20, 40],
+      [100, 500],
+    ],
+    92,
+  ],
+] as const)('follows views that %s', (_case, views, delta) => {
+  expect(
+    followDelta(
+      views.map(([top, height]) => ({ top, height })),
+      400,
+    ),
+  ).toBe(delta);
 });

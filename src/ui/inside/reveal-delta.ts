@@ -10,3 +10,16 @@ export function revealDelta(top: number, height: number, viewHeight: number): nu
   if (top < MARGIN || isTooTall) return top - MARGIN;
   return Math.max(0, top + height + ROOM_BELOW - viewHeight);
 }
+
+export type Extent = { top: number; height: number };
+
+/** The same for several views at once: the lowest comes into view, with as many of those above it as fit. */
+export function followDelta(views: readonly Extent[], viewHeight: number): number {
+  const [lowest, ...others] = [...views].sort((a, b) => b.top - a.top);
+  if (!lowest) return 0;
+  const end = lowest.top + lowest.height + MARGIN;
+  const fits = (top: number) => end - top <= viewHeight;
+  const top = others.map((view) => view.top - MARGIN).findLast(fits) ?? lowest.top - MARGIN;
+  if (top < 0 || !fits(top)) return top;
+  return Math.max(0, end - viewHeight);
+}

@@ -4,6 +4,7 @@ import { DeviceEventEmitter, Keyboard, ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { styleAround } from '../testing/style-around';
 import { Text } from '../text';
+import { AtFoot } from './in-view';
 import { Screen } from './screen';
 
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 47, bottom: 34, left: 0, right: 0 } };
@@ -51,4 +52,24 @@ it.each([
   fireEvent(screen.getByText('Answer'), 'layout', {});
   fireEvent(screen.getByText('Answer'), 'contentSizeChange', 390, 900);
   expect(scrollToEnd).toHaveBeenCalledTimes(times);
+});
+
+it('keeps a microphone that belongs to something in the page at its foot, above the buttons there', () => {
+  const app = (hasMicrophone: boolean) => (
+    <SafeAreaProvider initialMetrics={metrics}>
+      <Screen footer={<Text>Send</Text>}>
+        {hasMicrophone && (
+          <AtFoot>
+            <Text>Speak</Text>
+          </AtFoot>
+        )}
+        <Text>Answer</Text>
+      </Screen>
+    </SafeAreaProvider>
+  );
+  const texts = () => screen.getAllByText(/./).map(({ props }) => props.children);
+  render(app(true));
+  expect(texts()).toEqual(['Answer', 'Speak', 'Send']);
+  screen.rerender(app(false));
+  expect(texts()).toEqual(['Answer', 'Send']);
 });

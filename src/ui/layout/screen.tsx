@@ -1,8 +1,10 @@
-import { type ReactElement, type ReactNode, useRef } from 'react';
+import { type ReactElement, type ReactNode, useReducer, useRef } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { letKeysScroll } from '@/platform/accessibility/scroll-by-keys';
+import { TapShield } from '../tap-shield';
 import { type Palette, paletteOf, usePalette } from '../theme';
+import { changeFoot, PageContext, useFollowing } from './in-view';
 import { KeyboardScrollView } from './keyboard-scroll-view';
 import { useKeyboardVisible } from './use-keyboard-visible';
 import { COLUMN_MAX } from './window-class';
@@ -11,13 +13,12 @@ type ScreenBackground = 'canvas' | 'primary' | 'dark';
 
 /** The margin on both sides of a page. */
 export const SCREEN_SIDE = 24;
-/** The usual margin above a page. */
+/** The usual margin above a list that fills its page. */
 export const SCREEN_TOP = 16;
-/** How far below the safe area the middle of a screen is free again: the guide's control floats above that. */
+/** How far below the safe area a page begins: the guide's control floats above that, and nothing scrolls below it. */
 export const GUIDE_BAR_ROOM = 40;
-
-/** The margin that brings a page's own header below the guide's control; `free` is what the header leaves empty itself. */
-export const belowGuide = (free = 0) => ({ marginTop: GUIDE_BAR_ROOM - SCREEN_TOP - free });
+/** What scrolls reaches that far into the gap above, or the first control's focus would be cut off. */
+const FOCUS_ROOM = 4;
 
 function fillOf(background: ScreenBackground, { colors }: Palette): string {
   if (background === 'primary') return colors.primary;
@@ -30,9 +31,8 @@ type ScreenProps = {
   backgroundColor?: string;
   /** Between the children. */
   spacing?: number;
+  /** Above the page, also when it has scrolled. */
   topGap?: number;
-  /** For a page without a header: it begins below the guide's control. */
-  guideRoom?: boolean;
   /** Below the content, or below the footer. */
   gap?: number;
   scroll?: boolean;
@@ -56,8 +56,7 @@ export function Screen({
   background = 'canvas',
   backgroundColor,
   spacing = 24,
-  guideRoom = false,
-  topGap = guideRoom ? GUIDE_BAR_ROOM : SCREEN_TOP,
+  topGap = GUIDE_BAR_ROOM,
   gap = 16,
   scroll = true,
   top,
@@ -74,8 +73,13 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const isKeyboardVisible = useKeyboardVisible();
   const scroller = useRef<ScrollView>(null);
+  const start = useRef<View>(null);
+  const { views, follow } = useFollowing(scroller, start);
+  const [foot, dock] = useReducer(changeFoot, []);
   const hasOpened = useRef(false);
-  const showEnd = () => {
+  const showNews = () => {
+    follow();
+    if (views.size > 0) return;
     const isOpening = !hasOpened.current;
     // A page that opens at its end doesn't travel there.
     if (followsEnd || (opensAtEnd && isOpening)) scroller.current?.scrollToEnd({ animated: !isOpening });
@@ -83,15 +87,18 @@ export function Screen({
 
   const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
-  const hasFooter = Boolean(footer) && !(hideFooterOnKeyboard && isKeyboardUp);
+  // Who types into the page needs its room.
+  const docked = isKeyboardUp ? [] : foot;
+  const hasFooter = docked.length > 0 || (Boolean(footer) && !(hideFooterOnKeyboard && isKeyboardUp));
 
   const column = maxWidth === null ? styles.column : [styles.column, { maxWidth: maxWidth + 2 * SCREEN_SIDE }];
   const paddingTop = (safeTop ? insets.top : 0) + topGap;
-  const content = {
-    paddingTop: top ? spacing / 2 : paddingTop,
+  const padding = {
+    paddingTop: top ? spacing / 2 : FOCUS_ROOM,
     paddingBottom: hasFooter ? 16 : bottom,
     gap: spacing,
   };
+  const content = <PageContext value={{ views, follow, dock }}>{children}</PageContext>;
 
   const Scroller = avoidKeyboard ? KeyboardScrollView : ScrollView;
   const body = scroll ? (
@@ -100,33 +107,43 @@ export function Screen({
       onLayout={() => {
         letKeysScroll(scroller.current);
         // A footer that comes up covers the end, and the content need not change its height for that.
-        if (!isKeyboardUp || !hasOpened.current) showEnd();
+        if (!isKeyboardUp || !hasOpened.current) showNews();
         hasOpened.current = true;
       }}
       onContentSizeChange={() => {
         letKeysScroll(scroller.current);
-        showEnd();
+        showNews();
       }}
-      style={styles.body}
-      contentContainerStyle={[column, styles.filling, content]}
+      style={[styles.body, !top && styles.reaching]}
+      contentContainerStyle={[column, styles.filling, padding]}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
     >
-      {children}
+      <View ref={start} collapsable={false} style={styles.start} />
+      {content}
     </Scroller>
   ) : (
-    <View style={[styles.body, styles.clipped, column, content]}>{children}</View>
+    <View style={[styles.body, !top && styles.reaching, styles.clipped, column, padding]}>{content}</View>
   );
   const page = (
     <>
-      {top ? <View style={[column, { paddingTop, paddingBottom: spacing / 2, gap: spacing }]}>{top}</View> : null}
+      {top ? <View style={[column, { paddingBottom: spacing / 2, gap: spacing }]}>{top}</View> : null}
       {body}
-      {hasFooter && <View style={[column, styles.footer, { paddingBottom: bottom }]}>{footer}</View>}
+      {hasFooter && (
+        <View style={[column, styles.footer, { paddingBottom: bottom }]}>
+          <PageContext value={{ views, follow }}>
+            {docked.map(({ id, content }) => (
+              <TapShield key={id}>{content}</TapShield>
+            ))}
+            {footer}
+          </PageContext>
+        </View>
+      )}
     </>
   );
 
   return (
-    <View style={[styles.screen, { backgroundColor: backgroundColor ?? fillOf(background, palette) }]}>
+    <View style={[styles.screen, { paddingTop, backgroundColor: backgroundColor ?? fillOf(background, palette) }]}>
       {avoidKeyboard ? (
         <KeyboardAvoidingView behavior="padding" style={styles.screen}>
           {page}
@@ -141,8 +158,10 @@ export function Screen({
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   body: { flex: 1 },
+  reaching: { marginTop: -FOCUS_ROOM },
   clipped: { overflow: 'hidden' },
   column: { width: '100%', alignSelf: 'center', paddingHorizontal: SCREEN_SIDE },
   filling: { flexGrow: 1 },
+  start: { position: 'absolute', top: 0 },
   footer: { paddingTop: 8, gap: 14 },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { LiveView, Text } from '@/ui';
+import { InView, LiveView, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 
 type VerdictProps = {
@@ -16,17 +16,19 @@ export const quoted = (text: string | null | undefined) => (text ? `â€œ${text}â€
 export function Verdict({ ok, title, notes = [], children }: VerdictProps) {
   const { colors } = usePalette();
   return (
-    <LiveView style={[styles.box, { backgroundColor: ok ? colors.okBg : colors.dangerBg }]}>
-      <Text variant="small" weight="semibold" tone={ok ? 'ok' : 'danger'}>
-        {title}
-      </Text>
-      {notes.filter(Boolean).map((note) => (
-        <Text key={note} variant="small" tone="soft">
-          {note}
+    <InView>
+      <LiveView style={[styles.box, { backgroundColor: ok ? colors.okBg : colors.dangerBg }]}>
+        <Text variant="small" weight="semibold" tone={ok ? 'ok' : 'danger'}>
+          {title}
         </Text>
-      ))}
-      {children}
-    </LiveView>
+        {notes.filter(Boolean).map((note) => (
+          <Text key={note} variant="small" tone="soft">
+            {note}
+          </Text>
+        ))}
+        {children}
+      </LiveView>
+    </InView>
   );
 }
 

@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { Button, PageTitle, RetryWarning, Screen, TapShield, Text, WaitBlock } from '@/ui';
-import { SCREEN_SIDE } from '@/ui/layout/screen';
-import { touch } from '@/ui/theme';
 import { VocabHeader } from '../kit/vocab-header';
 import { CharTypeCard } from './cards/character/type-card';
 import { CharWriteCard } from './cards/character/write-card';
@@ -85,10 +83,8 @@ export function Session({ queue: known, rest }: SessionProps) {
 }
 
 function Progress({ text }: { text: string }) {
-  // The guide's control floats over the middle of the header.
-  const maxWidth = useWindowDimensions().width / 2 - SCREEN_SIDE - touch.min / 2;
   return (
-    <Text variant="small" weight="semibold" tone="muted" aria-live="polite" style={[styles.progress, { maxWidth }]}>
+    <Text variant="small" weight="semibold" tone="muted" aria-live="polite" style={styles.progress}>
       {text}
     </Text>
   );

@@ -11,7 +11,7 @@ export function WhyWrongScreen() {
   const goBack = useGoBack('/');
   useGuide('whyWrong');
   return (
-    <Screen guideRoom>
+    <Screen>
       <PageTitle title={t('vocab.why.title')} />
       {info ? <WhyWrongBody info={info} onClose={goBack} /> : <Button label={t('common.back')} onPress={goBack} />}
     </Screen>

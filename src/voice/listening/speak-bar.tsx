@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable } from '@/platform/pressable';
-import { RecordButton } from '@/ui';
+import { AtFoot, RecordButton } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { usePalette } from '@/ui/theme';
 import type { AutoLabel, SpeakInput } from './speak-input.types';
@@ -22,7 +22,7 @@ type SpeakBarProps = {
   onStart?: () => void;
 };
 
-/** The microphone bar below whatever the learner reads or says aloud. */
+/** The microphone bar at the foot of the page, below whatever the learner reads or says aloud. */
 export function SpeakBar({ onStart, ...props }: SpeakBarProps) {
   const { t } = useTranslation();
   const { input, busy } = props;
@@ -31,8 +31,15 @@ export function SpeakBar({ onStart, ...props }: SpeakBarProps) {
   const press = () => {
     if (input.start()) onStart?.();
   };
-  if (autoLabel !== null) return <AutoBar {...props} sub={sub} label={autoLabel} onPress={press} />;
-  return <HoldBar {...props} take={input} sub={busy || recording || preparing ? undefined : sub} onPressIn={press} />;
+  return (
+    <AtFoot>
+      {autoLabel === null ? (
+        <HoldBar {...props} take={input} sub={busy || recording || preparing ? undefined : sub} onPressIn={press} />
+      ) : (
+        <AutoBar {...props} sub={sub} label={autoLabel} onPress={press} />
+      )}
+    </AtFoot>
+  );
 }
 
 type HoldBarProps = Pick<SpeakBarProps, 'surface' | 'busy' | 'idle' | 'sub' | 'accessibilityLabel' | 'disabled'> & {

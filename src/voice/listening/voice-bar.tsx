@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
 import { USE_NATIVE_DRIVER } from '@/platform/display/native-animation';
 import { useReducedMotion } from '@/platform/display/reduced-motion';
-import { Icon, LiveView, Text } from '@/ui';
+import { Icon, LiveView, Text, usePageFollows } from '@/ui';
 import type { IconName } from '@/ui/icon';
 import { radii, usePalette } from '@/ui/theme';
 import { waveHeights } from './voice-wave';
@@ -34,6 +34,7 @@ type VoiceShellProps = {
 export function VoiceShell({ surface = 'light', label, sub, clock, wave, children }: VoiceShellProps) {
   const { colors } = usePalette();
   const isDark = surface === 'dark';
+  usePageFollows(label);
   return (
     <View
       style={[
@@ -43,7 +44,7 @@ export function VoiceShell({ surface = 'light', label, sub, clock, wave, childre
     >
       <View style={styles.texts}>
         <LiveView style={styles.live}>
-          <Text variant="bodyS" weight="semibold" tone={isDark ? 'onDark' : 'ink'} numberOfLines={2}>
+          <Text variant="bodyS" weight="semibold" tone={isDark ? 'onDark' : 'ink'}>
             {label}
           </Text>
           {sub ? (

@@ -1,11 +1,11 @@
 import type { ParseKeys } from 'i18next';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { lookUp } from '@/core/i18n/lookup';
 import { canOpenAppSettings, openAppSettings } from '@/platform/links';
 import { failureText, failureTitle, type OwnTexts } from '@/services/failure-text';
 import { isRefusal } from '@/sound/recorder/recorder-error';
-import { Button, ErrorLine, RetryWarning } from '@/ui';
+import { Button, ErrorLine, InView, RetryWarning } from '@/ui';
 
 type TakeNoticeProps = {
   /** Nothing is drawn for null. */
@@ -28,27 +28,29 @@ export function TakeNotice({ failure, own, values = {}, onRetry, isLine = false,
   const message = lookUp(t, failureText(failure, 'recording', own), values);
   if (isLine && !title) {
     return (
-      <View style={styles.line}>
+      <InView style={styles.line}>
         <ErrorLine centered variant="caption" message={message} />
         {onRetry && (
           <Button variant="secondary" size="xs" fullWidth={false} label={t('common.retry')} onPress={onRetry} />
         )}
-      </View>
+      </InView>
     );
   }
   const isRefused = isRefusal(failure);
   const openSettings = canOpenAppSettings ? () => void openAppSettings() : undefined;
   return (
-    <RetryWarning
-      title={title && t(title)}
-      message={message}
-      onRetry={isRefused ? openSettings : onRetry}
-      retryLabel={isRefused ? t('onboarding.mic.openSettings') : undefined}
-      variant={onDark ? 'onDark' : 'secondary'}
-      size={onDark ? 'xs' : 'sm'}
-      fullWidth={onDark}
-      gap={onDark ? 8 : 12}
-    />
+    <InView>
+      <RetryWarning
+        title={title && t(title)}
+        message={message}
+        onRetry={isRefused ? openSettings : onRetry}
+        retryLabel={isRefused ? t('onboarding.mic.openSettings') : undefined}
+        variant={onDark ? 'onDark' : 'secondary'}
+        size={onDark ? 'xs' : 'sm'}
+        fullWidth={onDark}
+        gap={onDark ? 8 : 12}
+      />
+    </InView>
   );
 }
 

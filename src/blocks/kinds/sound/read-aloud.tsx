@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { EndInView } from '@/block-kit';
 import { formatInteger } from '@/core/formatters';
 import { useRemoteConfig } from '@/core/remote-config';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
 import type { PathBlockOf } from '@/services/http/path/blocks.records';
-import { Button, Card, LiveView, ScoreCard, TapShield, Text } from '@/ui';
+import { AtFoot, Button, Card, InView, LiveView, ScoreCard, TapShield, Text } from '@/ui';
+import { useIsLowWindow } from '@/ui/layout/window-class';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
@@ -45,6 +45,7 @@ export function ReadAloud(props: ReadAloudProps) {
   const [index, setIndex] = useState(0);
   const maxSeconds = Math.min(SAY_MAX_SECONDS, useRemoteConfig().labReadAloudMaxS);
   const playback = usePlayback();
+  const isLow = useIsLowWindow();
   const { text, focus } = sentences[index] ?? { text: '', focus: [] };
   const score = scores[index] ?? null;
   const { input, isUnderWay, failure, clearProblem } = useGradedTake({
@@ -78,9 +79,11 @@ export function ReadAloud(props: ReadAloudProps) {
         {t('blockSound.sayTitle')} · {t('blockSound.sayOf', { n, total })}
       </Text>
       <Card style={styles.sentence}>
-        <Text variant="sentence" language={getTarget()}>
-          {text}
-        </Text>
+        <InView>
+          <Text variant="sentence" language={getTarget()}>
+            {text}
+          </Text>
+        </InView>
         {focus.length > 0 && (
           <Text variant="small" weight="semibold" tone="muted">
             {focus.map((sound) => `/${sound}/`).join(' · ')}
@@ -94,18 +97,21 @@ export function ReadAloud(props: ReadAloudProps) {
           fullWidth={false}
           onPress={() => playModel(playback, 'sample', { text })}
         />
-        <View style={styles.slider}>
-          <RateSlider compact />
-        </View>
+        {/* A short screen needs the room for the sentence beside its score: it can be said again. */}
+        {!(isLow && score) && (
+          <View style={styles.slider}>
+            <RateSlider compact />
+          </View>
+        )}
       </Card>
-      <EndInView style={styles.step}>
+      <InView style={styles.step}>
         {score && (
           <LiveView style={styles.sentence}>
             <ScoreCard
               title={t('blockSound.score')}
               value={score.score}
               level={scoreToLevel(score.score)}
-              caption={t('blockSound.scoreHint')}
+              caption={isLow ? undefined : t('blockSound.scoreHint')}
             />
             {score.checked && <FocusList notes={score.notes} />}
           </LiveView>
@@ -121,8 +127,8 @@ export function ReadAloud(props: ReadAloudProps) {
           disabled={busy}
           onStart={calmDown}
         />
-      </EndInView>
-      <TapShield key={index} style={styles.buttons}>
+      </InView>
+      <AtFoot key={index}>
         {index >= sentences.length - 1 ? (
           <Button label={t('blockSound.check')} disabled={busy || isGrading || isUnderWay} onPress={onCheck} />
         ) : (
@@ -133,8 +139,12 @@ export function ReadAloud(props: ReadAloudProps) {
             onPress={() => goTo(index + 1)}
           />
         )}
-        {back && <Button label={t('blockSound.back')} variant="text" disabled={busy || mustStay} onPress={back} />}
-      </TapShield>
+      </AtFoot>
+      {back && (
+        <TapShield key={`back ${index}`}>
+          <Button label={t('blockSound.back')} variant="text" disabled={busy || mustStay} onPress={back} />
+        </TapShield>
+      )}
     </View>
   );
 }
@@ -144,5 +154,4 @@ const styles = StyleSheet.create({
   // It brings a margin of its own, and a narrow phone has no room for two.
   slider: { marginHorizontal: -12 },
   sentence: { gap: 8 },
-  buttons: { gap: 4 },
 });

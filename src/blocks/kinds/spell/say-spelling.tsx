@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { EndInView } from '@/block-kit';
 import { cutTo } from '@/core/characters';
 import { services } from '@/services';
 import type { SpellHearing } from '@/services/http/path/spell.records';
-import { Banner, Button, ErrorLine, Text, TextField } from '@/ui';
+import { AtFoot, Banner, Button, ErrorLine, InView, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { touch, usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
@@ -58,9 +57,11 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
 
   return (
     <>
-      <Text variant="lead">{prompt ?? t('blockSpell.sayDefault')}</Text>
+      <InView>
+        <Text variant="lead">{prompt ?? t('blockSpell.sayDefault')}</Text>
+      </InView>
       <OwnWord value={own} onChange={setOwn} onTyping={setTyping} />
-      <EndInView style={styles.speaking}>
+      <InView style={styles.speaking}>
         {hearing ? (
           <HeardLetters title={t('blockSpell.heard')} {...hearing} />
         ) : (
@@ -82,17 +83,17 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
             setEmpty(false);
           }}
         />
-      </EndInView>
+      </InView>
       <ErrorLine message={message} />
-      <View style={styles.group}>
+      <AtFoot>
         <Button label={t('blockSpell.check')} disabled={isSending || isUnderWay} onPress={() => onCheck(heard)} />
-        <Button
-          label={t(heard ? 'blockSpell.back' : 'blockSpell.skipSay')}
-          variant="text"
-          disabled={isSending}
-          onPress={heard ? onBack : () => onCheck(null)}
-        />
-      </View>
+      </AtFoot>
+      <Button
+        label={t(heard ? 'blockSpell.back' : 'blockSpell.skipSay')}
+        variant="text"
+        disabled={isSending}
+        onPress={heard ? onBack : () => onCheck(null)}
+      />
     </>
   );
 }

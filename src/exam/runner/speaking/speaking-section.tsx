@@ -167,7 +167,7 @@ function Said({ transcript, notes }: { transcript: string | null; notes: string 
         </View>
       ) : null}
       {notes ? (
-        <Text variant="small" tone="onDarkMuted" numberOfLines={3}>
+        <Text variant="small" tone="onDarkMuted">
           {notes}
         </Text>
       ) : null}

@@ -61,8 +61,6 @@ export function PairDrill({ pair, place, onExit }: PairDrillProps) {
           </Text>
         </View>
       }
-      // Following this hint would take the button from under the finger.
-      followsEnd={isSpeaking && !isTooShort(saying.failure)}
       footer={
         <>
           <LiveView>{saying.heard && <Verdict pair={pair} heard={saying.heard} />}</LiveView>

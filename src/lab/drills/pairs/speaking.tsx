@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getTarget } from '@/core/target';
 import type { SoundPair } from '@/services/http/account/content.records';
-import { Card, Text } from '@/ui';
+import { Card, InView, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -25,12 +25,12 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
       <Text variant="overline" tone="muted">
         {t('pairs.yourTurn')}
       </Text>
-      <View style={styles.word}>
+      <InView style={styles.word}>
         <Text variant="title" language={getTarget()}>
           {word}
         </Text>
         <Text tone="muted">{ipa}</Text>
-      </View>
+      </InView>
       <View style={styles.microphone}>
         <SpeakBar
           input={input}

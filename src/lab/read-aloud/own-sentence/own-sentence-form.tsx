@@ -86,7 +86,7 @@ function Recent({ sentences, onPick }: { sentences: readonly string[]; onPick: (
           style={({ pressed }) => pressed && styles.pressed}
         >
           <Card style={styles.row}>
-            <Text variant="bodyS" numberOfLines={2} style={styles.fill}>
+            <Text variant="bodyS" style={styles.fill}>
               {sentence}
             </Text>
             <Icon name="chevronRight" size={20} color={colors.muted} />

@@ -11,7 +11,7 @@ import { useLossQuestion } from '@/shell/navigation/way-out';
 import { syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { currentSession } from '@/shell/session-end';
 import type { Take } from '@/sound/device.types';
-import { Button, Card, Header, TapShield, Text } from '@/ui';
+import { Button, Card, Header, InView, TapShield, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { useGuide } from '@/voice/guide/use-guide';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -145,9 +145,11 @@ export function OwnSentenceScreen() {
     <ReadAloudPage reading={reading} playback={playback}>
       {header}
       <Card padding={20} style={[styles.sentence, micGlow(reading.input.micOpen, colors.primary)]}>
-        <Text variant="sentence" language={getTarget()}>
-          {sentence}
-        </Text>
+        <InView>
+          <Text variant="sentence" language={getTarget()}>
+            {sentence}
+          </Text>
+        </InView>
         <View style={styles.buttons}>
           <SampleButton playback={playback} text={sentence} />
           <Button variant="text" fullWidth={false} label={t('ownSentence.edit')} onPress={goBack} />

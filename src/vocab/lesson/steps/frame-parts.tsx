@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
 import { readAsOne } from '@/platform/accessibility/read-as-one';
 import type { VocabWord, WordFrame } from '@/services/http/vocabulary/vocab.records';
-import { Card, Text } from '@/ui';
+import { Card, InView, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -54,7 +54,7 @@ export function FrameCard({ word, frame, isFilled, isMicOpen }: FrameCardProps) 
       <WordPicture word={word} size={isLow ? 96 : 140} />
       {/* Without a picture nothing else would say which word belongs in the gap. */}
       {!word.imageUrl && <Text style={styles.centered}>{wordMeaning(t, word)}</Text>}
-      <View style={styles.line}>
+      <InView style={styles.line}>
         {side(before.trim())}
         <View style={styles.gapAndMarks}>
           <View style={[styles.gap, { borderColor: colors.primary }]}>
@@ -69,7 +69,7 @@ export function FrameCard({ word, frame, isFilled, isMicOpen }: FrameCardProps) 
           ) : null}
         </View>
         {side(rest.slice(marks.length).trim())}
-      </View>
+      </InView>
       <Text variant="small" tone="muted" style={styles.centered}>
         {frameMeaning(t, frame.id)}
       </Text>

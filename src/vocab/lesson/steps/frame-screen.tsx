@@ -52,7 +52,7 @@ function FrameWord({ visit, word }: VisitProps) {
     </>
   );
   return (
-    <Screen guideRoom spacing={16} followsEnd={answer !== null} footer={footer}>
+    <Screen spacing={16} footer={footer}>
       <VocabHeader trailing={<SentenceDots index={index} count={frameWords.length} />} />
       <PageTitle
         variant="h2"

@@ -16,7 +16,7 @@ export function NothingNew({ paused, due }: NothingToLearn) {
     </>
   );
   return (
-    <Screen guideRoom footer={footer}>
+    <Screen footer={footer}>
       <VocabHeader />
       <PageTitle title={t('vocab.empty.title')} sub={t(paused ? `vocab.paused.${paused}` : 'vocab.empty.body')} />
     </Screen>

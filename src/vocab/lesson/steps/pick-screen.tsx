@@ -49,7 +49,6 @@ function PickWord({ visit, word }: VisitProps) {
 
   return (
     <Screen
-      guideRoom
       followsEnd={selected !== null}
       spacing={isLow ? 8 : 16}
       footer={<StepButtons visit={visit} label={t('vocab.next')} disabled={!isRight} onPress={next} />}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTarget } from '@/core/target';
 import type { PronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
-import { Card, Text } from '@/ui';
+import { Card, InView, Text } from '@/ui';
 import { useIsLowWindow } from '@/ui/layout/window-class';
 import { usePalette } from '@/ui/theme';
 import { micGlow } from '@/voice/listening/voice-bar';
@@ -25,7 +25,9 @@ export function WordToSay({ word, result, playback, isMicOpen }: CardProps & { w
   return (
     <Card style={[styles.card, micGlow(isMicOpen, colors.primary)]}>
       <WordPicture word={word} size={result || isLow ? 72 : 140} />
-      <WordHeading word={word} size="h2" playback={playback} />
+      <InView>
+        <WordHeading word={word} size="h2" playback={playback} />
+      </InView>
       <View style={styles.slider}>
         <RateSlider compact />
       </View>
@@ -34,10 +36,12 @@ export function WordToSay({ word, result, playback, isMicOpen }: CardProps & { w
           <Text variant="overline" tone="muted">
             {t('vocab.say.phonemes')}
           </Text>
-          <SayResultView result={result} single />
-          <Text aria-live="polite" variant="small" tone="soft">
-            {verdictOf(t, result, word.text)}
-          </Text>
+          <InView style={styles.card}>
+            <SayResultView result={result} single />
+            <Text aria-live="polite" variant="small" tone="soft">
+              {verdictOf(t, result, word.text)}
+            </Text>
+          </InView>
         </>
       )}
     </Card>
@@ -64,13 +68,15 @@ export function SentenceCard({
       <Text variant="overline" tone="muted">
         {t('vocab.say.sentenceTitle')}
       </Text>
-      {result ? (
-        <SayResultView result={result} />
-      ) : (
-        <Text variant="lead" language={target}>
-          {sentence.text}
-        </Text>
-      )}
+      <InView>
+        {result ? (
+          <SayResultView result={result} />
+        ) : (
+          <Text variant="lead" language={target}>
+            {sentence.text}
+          </Text>
+        )}
+      </InView>
       <ListenChip
         label={t('vocab.card.listenExample')}
         playing={playback.playing === 'example'}

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { compareLevels, type PronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Banner, PageTitle, Screen } from '@/ui';
+import { Banner, InView, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { usePlayback } from '@/voice/playback/playback';
 import { overallLevel, type SayLevel } from '../../kit/overall-level';
@@ -82,7 +82,7 @@ function SayWord({ word, visit, onNext }: SayWordProps) {
     </>
   );
   return (
-    <Screen guideRoom spacing={16} followsEnd={wordResult !== null} footer={footer}>
+    <Screen spacing={16} footer={footer}>
       {visit ? <VocabHeader trailing={<LessonTools visit={visit} />} /> : <VocabHeader onExit={keepLesson} />}
       <PageTitle variant="h2" title={t('vocab.say.title')} />
       <WordToSay word={word} result={wordResult} playback={playback} isMicOpen={say.hold.micOpen} />
@@ -90,7 +90,12 @@ function SayWord({ word, visit, onNext }: SayWordProps) {
         <SentenceCard text={example} audioUrl={word.exampleAudioUrls[0]} result={exampleResult} playback={playback} />
       ) : null}
       {sentenceLevel && say.failure === null && (
-        <Banner variant={sentenceLevel === 'bad' ? 'warn' : 'ok'} message={t(`vocab.say.sentence.${sentenceLevel}`)} />
+        <InView>
+          <Banner
+            variant={sentenceLevel === 'bad' ? 'warn' : 'ok'}
+            message={t(`vocab.say.sentence.${sentenceLevel}`)}
+          />
+        </InView>
       )}
     </Screen>
   );

@@ -26,7 +26,7 @@ function Opening(request: LessonRequest) {
   const load = useAsync(() => planLesson(request));
   if (load.status !== 'ready') {
     return (
-      <Screen guideRoom>
+      <Screen>
         <VocabHeader />
         <DataPending load={load} layout="cards" />
       </Screen>
@@ -49,11 +49,7 @@ function CardWord({ visit, word }: VisitProps) {
   const place = { n: index + 1, total: words.length };
 
   return (
-    <Screen
-      guideRoom
-      spacing={16}
-      footer={<StepButtons visit={visit} label={t('vocab.next')} onPress={visit.advance} />}
-    >
+    <Screen spacing={16} footer={<StepButtons visit={visit} label={t('vocab.next')} onPress={visit.advance} />}>
       <VocabHeader trailing={<LessonTools visit={visit} />} />
       <Text variant="small" weight="semibold" tone="muted">
         {title ? t('vocab.progress', { ...place, title }) : t('vocab.progressNoTitle', place)}

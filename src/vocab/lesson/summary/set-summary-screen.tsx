@@ -40,7 +40,7 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
     </>
   );
   return (
-    <Screen guideRoom spacing={16} footer={footer}>
+    <Screen spacing={16} footer={footer}>
       {total > 0 ? (
         <PageTitle variant="h2" kicker={overline} title={headline} />
       ) : (

@@ -5,7 +5,7 @@ import { formatDate } from '@/core/formatters';
 import { getTarget } from '@/core/target';
 import type { GrammarReviewItem } from '@/services/http/vocabulary/vocab.records';
 import type { ReviewRating } from '@/services/http/vocabulary/vocab.types';
-import { Button, Card, Text } from '@/ui';
+import { Button, Card, InView, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { HeardSentence } from '../../kit/heard-sentence';
 import { SayFooter } from '../../kit/say-footer';
@@ -95,7 +95,7 @@ function SaidSentence({ said, correct }: { said: string; correct: string }) {
   const { colors } = usePalette();
   const marked = [styles.marked, { borderColor: colors.danger, backgroundColor: colors.dangerBg }];
   return (
-    <View style={styles.sentence}>
+    <InView style={styles.sentence}>
       {markSaid(said, correct).map(({ text, isWrong }, place) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a sentence can hold a word twice.
         <View key={place} style={isWrong && marked}>
@@ -104,7 +104,7 @@ function SaidSentence({ said, correct }: { said: string; correct: string }) {
           </Text>
         </View>
       ))}
-    </View>
+    </InView>
   );
 }
 

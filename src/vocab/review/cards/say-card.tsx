@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
-import { Button, Card, ConceptImage, Text } from '@/ui';
+import { Button, Card, ConceptImage, InView, Text } from '@/ui';
 import { wordMeaning } from '../../kit/meanings';
 import { SayFooter } from '../../kit/say-footer';
 import { SayResultView } from '../../kit/say-result-view';
@@ -53,10 +53,12 @@ export function SayCard({ word, onAnswer, ...frame }: WordCardProps) {
     >
       <Card style={styles.card}>
         {word.imageUrl ? <ConceptImage concept={word.concept} uri={word.imageUrl} size={150} /> : null}
-        <Text variant="lead" style={styles.meaning}>
-          {wordMeaning(t, word)}
-        </Text>
-        {isAnswered && <WordTitle word={word} size="h2" />}
+        <InView style={styles.card}>
+          <Text variant="lead" style={styles.meaning}>
+            {wordMeaning(t, word)}
+          </Text>
+          {isAnswered && <WordTitle word={word} size="h2" />}
+        </InView>
       </Card>
       {answer?.match === false && (
         <Verdict ok={false} title={t('review.say.wrongWord', { heard: answer.heard ?? '', word: word.text })} />

@@ -5,7 +5,7 @@ import { useRemoteConfig } from '@/core/remote-config';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import { scoreToLevel } from '@/services/http/lab/pronunciation-result.records';
-import { Button, Card, LiveView, PathPill, ScoreCard, Text } from '@/ui';
+import { Button, Card, InView, LiveView, PathPill, ScoreCard, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
@@ -73,9 +73,11 @@ export function SoundCard({ card: { sound }, onAnswer, ...frame }: QueueCardProp
       <Text tone="muted">{t('review.sound.prompt')}</Text>
       <Card style={styles.card}>
         <PathPill label={t('review.sound.phoneme', { ipa: sound.phoneme })} />
-        <Text variant="hero" accessibilityRole="header" language={getTarget()}>
-          {sound.word}
-        </Text>
+        <InView>
+          <Text variant="hero" accessibilityRole="header" language={getTarget()}>
+            {sound.word}
+          </Text>
+        </InView>
         <Button
           variant="secondary"
           size="xs"
@@ -95,14 +97,16 @@ function Score({ score }: { score: number }) {
   const { t } = useTranslation();
   const level = scoreToLevel(score);
   return (
-    <LiveView>
-      <ScoreCard
-        title={t('review.sound.score')}
-        value={score}
-        level={level}
-        caption={t(level === 'good' ? 'review.sound.good' : 'review.sound.again')}
-      />
-    </LiveView>
+    <InView>
+      <LiveView>
+        <ScoreCard
+          title={t('review.sound.score')}
+          value={score}
+          level={level}
+          caption={t(level === 'good' ? 'review.sound.good' : 'review.sound.again')}
+        />
+      </LiveView>
+    </InView>
   );
 }
 

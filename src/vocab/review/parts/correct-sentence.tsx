@@ -1,24 +1,26 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { getTarget } from '@/core/target';
-import { Card, Text } from '@/ui';
+import { Card, InView, Text } from '@/ui';
 
 export function CorrectSentence({ sentence, why }: { sentence: string; why?: string | null }) {
   const { t } = useTranslation();
   return (
-    <Card aria-live="polite" style={styles.card}>
-      <Text variant="overline" tone="muted">
-        {t('review.fix.correct')}
-      </Text>
-      <Text variant="lead" language={getTarget()}>
-        {sentence}
-      </Text>
-      {why ? (
-        <Text variant="small" tone="soft">
-          {why}
+    <InView>
+      <Card aria-live="polite" style={styles.card}>
+        <Text variant="overline" tone="muted">
+          {t('review.fix.correct')}
         </Text>
-      ) : null}
-    </Card>
+        <Text variant="lead" language={getTarget()}>
+          {sentence}
+        </Text>
+        {why ? (
+          <Text variant="small" tone="soft">
+            {why}
+          </Text>
+        ) : null}
+      </Card>
+    </InView>
   );
 }
 

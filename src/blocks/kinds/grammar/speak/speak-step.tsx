@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { EndInView } from '@/block-kit';
 import { getTarget } from '@/core/target';
 import { services } from '@/services';
 import type { GrammarPoint, SpokenFrame } from '@/services/http/path/grammar.records';
-import { Button, Card, TapShield, Text } from '@/ui';
+import { AtFoot, Button, Card, InView, TapShield, Text } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
 import { useGradedTake } from '@/voice/listening/use-graded-take';
 import { playModel } from '@/voice/playback/play-model';
@@ -74,12 +73,14 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
         <Text variant="overline" tone="muted">
           {t('grammar.frame')}
         </Text>
-        <Text variant="lead" weight="bold" language={getTarget()}>
-          {frame.frame}
-        </Text>
-        <Text variant="bodyS" tone="soft">
-          {t('grammar.speakModel', { text: frame.say })}
-        </Text>
+        <InView style={styles.frame}>
+          <Text variant="lead" weight="bold" language={getTarget()}>
+            {frame.frame}
+          </Text>
+          <Text variant="bodyS" tone="soft">
+            {t('grammar.speakModel', { text: frame.say })}
+          </Text>
+        </InView>
         <Button
           label={t('grammar.listen')}
           icon={playback.playing === 'sample' ? 'pause' : 'speaker'}
@@ -92,7 +93,7 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
           <RateSlider compact />
         </View>
       </Card>
-      <EndInView style={styles.step}>
+      <InView style={styles.step}>
         {verdict && <SpeakVerdict verdict={verdict} onListen={(text) => playModel(playback, 'fix', { text })} />}
         <TakeNotice failure={failure} own={TEXTS} />
         <SpeakBar
@@ -105,13 +106,15 @@ export function SpeakStep({ pointId, speak, onSpoken, onDone, busy }: SpeakStepP
           disabled={busy}
           onStart={calmDown}
         />
-      </EndInView>
-      <Button
-        label={t(verdict ? 'grammar.next' : 'grammar.skipSpeak')}
-        variant={verdict ? 'primary' : 'text'}
-        disabled={busy || isUnderWay}
-        onPress={moveOn}
-      />
+      </InView>
+      <AtFoot>
+        <Button
+          label={t(verdict ? 'grammar.next' : 'grammar.skipSpeak')}
+          variant={verdict ? 'primary' : 'text'}
+          disabled={busy || isUnderWay}
+          onPress={moveOn}
+        />
+      </AtFoot>
     </TapShield>
   );
 }

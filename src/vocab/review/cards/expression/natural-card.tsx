@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { getTarget } from '@/core/target';
-import { Button, Card, Pill, Text } from '@/ui';
+import { Button, Card, InView, Pill, Text } from '@/ui';
 import { wordMeaning } from '../../../kit/meanings';
 import { SayFooter } from '../../../kit/say-footer';
 import { SayResultView } from '../../../kit/say-result-view';
@@ -54,12 +54,14 @@ export function NaturalCard({ word, onAnswer, ...frame }: WordCardProps) {
         </>
       }
     >
-      <Card style={styles.card}>
-        <Text variant="lead" language={getTarget()}>
-          {quoted(word.expr?.stiff)}
-        </Text>
-        <Pill label={t('review.expr.natural.use', { meaning: wordMeaning(t, word) })} />
-      </Card>
+      <InView>
+        <Card style={styles.card}>
+          <Text variant="lead" language={getTarget()}>
+            {quoted(word.expr?.stiff)}
+          </Text>
+          <Pill label={t('review.expr.natural.use', { meaning: wordMeaning(t, word) })} />
+        </Card>
+      </InView>
       {isAnswered && (
         <Verdict ok={isUsed} title={title} notes={[quoted(word.examples[0] ?? word.text)]}>
           {isUsed && <SayResultView result={answer.result} />}
