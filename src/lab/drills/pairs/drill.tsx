@@ -6,7 +6,6 @@ import { getTarget, l1Key, useL1 } from '@/core/target';
 import { ipaToArpabet } from '@/services/arpabet';
 import type { SoundPair } from '@/services/http/account/content.records';
 import type { PairWord } from '@/services/http/lab/pairs.records';
-import { isTooShort } from '@/sound/recorder/recorder-error';
 import { Banner, Button, Header, LiveView, Screen, Steps, TapShield, Text } from '@/ui';
 import { usePlayback } from '@/voice/playback/playback';
 import { useAskedSound } from '@/voice/playback/use-asked-sound';
