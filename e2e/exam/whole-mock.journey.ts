@@ -81,9 +81,11 @@ it('loses nothing of a mock whose page is closed in the middle of each section',
     await picture('6-speaking');
     await press(page, 'Next question');
     await page.getByRole('button', { name: 'Record your answer' }).waitFor();
-    hall.isGone = true;
+    // Nothing of it leaves the device. Of what has left, the app would wait to see whether it arrives.
+    await page.route('**/speaking', (route) => route.abort());
     await talk(page);
     await page.getByText('Connection lost').waitFor();
+    await page.unroute('**/speaking');
     await closeAndOpen();
     await page.getByText('Take 2.').waitFor();
     await picture('7-sent-on-return');

@@ -10,6 +10,7 @@ import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
+import { leavesUnanswered } from '../../runner/testing/uploads';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
 
@@ -241,7 +242,7 @@ describe('a retake', () => {
   }
 
   it('is sent at its time limit, and shown although its answer was lost', async () => {
-    upload.mockRejectedValue(new ServiceError('network'));
+    upload.mockImplementation(leavesUnanswered());
     load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
     await begin();
     await pass(29_500);
@@ -249,18 +250,37 @@ describe('a retake', () => {
     expect(screen.getByText('This time you said: Because.')).toBeTruthy();
   });
 
-  it('that got no answer is not called safe, nor is its result shown as that of the next', async () => {
-    upload.mockRejectedValue(new ServiceError('server_error'));
+  it('that the gateway can’t deal with is not called safe, nor is its late result shown as that of the next', async () => {
+    upload.mockImplementationOnce(leavesUnanswered('server_error'));
     load.mockResolvedValue(spoken());
     await begin();
     await pass(29_500);
+    screen.getByText(/has not been handed in yet/);
+    await pass(100_000);
     screen.getByText(/on our side/);
     load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
+    upload.mockRejectedValueOnce(new ServiceError('validation_error', '', { reason: 'retake_used' }));
     fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
     await pass(0);
     await pass(29_500);
     screen.getByText(/that earlier recording/);
-    expect(upload).toHaveBeenCalledTimes(1);
+    screen.getByText('This time you said: Because.');
+  });
+
+  it('goes out again when the line was broken, also after a return', async () => {
+    upload.mockRejectedValue(new ServiceError('network'));
+    load.mockResolvedValue(spoken());
+    await begin();
+    await pass(29_500);
+    act(() => router.back());
+    act(() => router.push('/exam/review?section=speaking'));
+    await pass(1000);
+    await pass(3000);
+    screen.getByText(/has not been handed in yet/);
+    const after = { transcript: 'Because.', seconds: 29, criteria: null, pronunciation: null, band: null };
+    upload.mockResolvedValue({ questionId: 'q', transcript: '', seconds: 29, retake: { before: null, after } });
+    await press('Try again');
+    screen.getByText('This time you said: Because.');
   });
 
   it('that a call cuts off isn’t sent, and can be said again', async () => {

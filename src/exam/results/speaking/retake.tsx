@@ -12,7 +12,7 @@ const CRITERIA = ['fluency', 'lexical', 'grammar'] as const;
 
 export function Retake({ address, retake }: { address: SectionAddress; retake: SpeakingRetake }) {
   const { t } = useTranslation();
-  const { isGrading, secondsLeft, problem, comparison, ...take } = useRetake(address, retake);
+  const { isGrading, secondsLeft, problem, comparison, retry, ...take } = useRetake(address, retake);
 
   return (
     <Card style={styles.card}>
@@ -31,9 +31,11 @@ export function Retake({ address, retake }: { address: SectionAddress; retake: S
       {comparison?.after ? (
         <Compare before={comparison.before} after={comparison.after} />
       ) : isGrading ? (
-        <Text variant="bodyS" tone="soft" aria-live="polite">
-          {t('exam.speaking.result.retakeGrading')}
-        </Text>
+        !problem && (
+          <Text variant="bodyS" tone="soft" aria-live="polite">
+            {t('exam.speaking.result.retakeGrading')}
+          </Text>
+        )
       ) : (
         <View style={styles.recorder}>
           <RecordButton
@@ -49,7 +51,7 @@ export function Retake({ address, retake }: { address: SectionAddress; retake: S
           <View>{take.recording && <ClockPill seconds={secondsLeft} />}</View>
         </View>
       )}
-      {problem && <ErrorNote error={problem} />}
+      {problem && <ErrorNote error={problem} onRetry={retry} />}
       <Text variant="caption" tone="muted">
         {t('exam.speaking.result.retakeNote')}
       </Text>

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { services } from '@/services';
-import { hasCode, leavesDoubt } from '@/services/errors';
+import { hasCode, isWorthResending, ServiceError } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
@@ -8,17 +8,22 @@ import type { Take } from '@/sound/device.types';
 import { isCancelled } from '@/sound/recorder/recorder-error';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { takeErrorKey } from '../../exam-error';
+import { createPause, deliver } from '../../runner/speaking/deliver';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
-type Problem = ReturnType<typeof takeErrorKey> | `exam.speaking.result.${'retakeLost' | 'retakeUsed'}`;
+type Problem =
+  ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | `exam.speaking.result.${'retakeLost' | 'retakeUsed'}`;
 
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
-type Retaken = { comparison: Comparison | undefined; isEarlier: boolean };
+type Retaken = { comparison?: Comparison; isEarlier?: boolean; failure?: unknown };
+
+/** `tell` is the present visit's. */
+type Sending = { pause: ReturnType<typeof createPause>; tell: (problem: Problem | null) => void };
 
 /** They go on when the review is closed, and the next visit tells how they ended. */
-const retakes = createUnderWay<Retaken>({ untilForgotten: true });
+const retakes = createUnderWay<Retaken, Sending>({ untilForgotten: true });
 
 function problemOf(error: unknown): Problem | null {
   if (isCancelled(error)) return null;
@@ -27,24 +32,44 @@ function problemOf(error: unknown): Problem | null {
   return hasCode(error, 'network') ? 'exam.speaking.result.retakeLost' : takeErrorKey(error);
 }
 
-async function heldRetake(address: SectionAddress): Promise<Comparison | undefined> {
+/** Null while the gateway has none. */
+async function heldRetake(address: SectionAddress): Promise<Comparison | null> {
   const section = await sectionNow(address);
-  return section?.skill === 'speaking' && section.retake?.after ? section.retake : undefined;
+  if (!section) throw new ServiceError('network');
+  return section.skill === 'speaking' && section.retake?.after ? section.retake : null;
 }
 
-async function sendRetake(address: SectionAddress, takeId: string, take: Take, isRepeat: boolean): Promise<Retaken> {
+async function sendRetake(address: SectionAddress, takeId: string, take: Take, sending: Sending): Promise<Retaken> {
+  const { exam, attemptId, sectionKey } = address;
   const session = currentSession();
-  const earlier = isRepeat ? await heldRetake(address) : undefined;
-  if (earlier || session !== currentSession()) return { comparison: earlier, isEarlier: true };
-  try {
-    const { exam, attemptId, sectionKey } = address;
-    const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, true);
-    return { comparison: retake, isEarlier: false };
-  } catch (error) {
-    const comparison = mayBeUsed(error) ? await heldRetake(address) : undefined;
-    if (!comparison) throw error;
-    return { comparison, isEarlier: !leavesDoubt(error) };
-  }
+  let failure: unknown;
+  const retaken = await deliver<Retaken>(
+    { take },
+    {
+      async post(watch, isCopy) {
+        // It may be this very recording that the gateway can't deal with.
+        if (isCopy && failure && !hasCode(failure, 'network')) return { failure };
+        sending.tell(null);
+        try {
+          const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, watch);
+          return { comparison: retake };
+        } catch (error) {
+          failure = error;
+          if (isWorthResending(error)) throw error;
+          const comparison = mayBeUsed(error) && (await heldRetake(address).catch(() => null));
+          return comparison ? { comparison, isEarlier: !isCopy } : { failure };
+        }
+      },
+      async ask() {
+        const comparison = await heldRetake(address);
+        return comparison && { comparison };
+      },
+      isOver: () => session !== currentSession(),
+      tell: () => sending.tell('exam.attempt.unsent'),
+      pause: sending.pause,
+    },
+  );
+  return retaken ?? {};
 }
 
 /** Records one answer anew, has it graded, and holds it against the first. */
@@ -53,26 +78,30 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const [comparison, setComparison] = useState<Comparison | undefined>(retake);
   const [problem, setProblem] = useState<Problem | null>(null);
   const [isGrading, setGrading] = useState(false);
-  const isInDoubt = useRef(false);
 
   async function follow(outcome: () => Promise<Retaken>) {
     setGrading(true);
     try {
-      const retaken = await outcome();
-      setComparison(retaken.comparison);
-      if (retaken.isEarlier) setProblem('exam.speaking.result.retakeUsed');
+      const { comparison: compared, isEarlier, failure } = await outcome();
+      if (failure) throw failure;
+      setComparison(compared);
+      setProblem(isEarlier ? 'exam.speaking.result.retakeUsed' : null);
     } catch (error) {
-      if (leavesDoubt(error)) isInDoubt.current = true;
       setProblem(problemOf(error));
     }
     setGrading(false);
   }
 
-  const send = (take: Take) => retakes.keep(key, sendRetake(address, retake.takeId, take, isInDoubt.current));
+  function send(take: Take) {
+    const sending = { pause: createPause(), tell: setProblem };
+    return retakes.keep(key, sendRetake(address, retake.takeId, take, sending), sending);
+  }
 
   const followSent = useEffectEvent(() => {
     const sent = retakes.find(key);
-    if (sent && !retake.after) void follow(() => sent.answer);
+    if (!sent || retake.after) return;
+    sent.content.tell = setProblem;
+    void follow(() => sent.answer);
   });
   useEffect(() => followSent(), []);
 
@@ -97,5 +126,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     secondsLeft: Math.ceil(MAX_TAKE_SECONDS - hold.elapsedMs / 1000),
     problem: hold.isInterrupted ? ('conversation.voice.interrupted' as const) : problem,
     comparison,
+    /** While a recording waits for a better line. */
+    retry: isGrading ? () => retakes.find(key)?.content.pause.end() : undefined,
   };
 }

@@ -12,6 +12,7 @@ import { loadDraft, saveDraft } from '../drafts/exam-drafts';
 import { attemptOf, done, READING, WRITING } from '../testing/attempts';
 import { standInChangingGateway } from '../testing/changing-gateway';
 import { gateway, sit, standInExam } from '../testing/sit';
+import { isStuck, leaves } from '../testing/uploads';
 
 const setAppState = standInAppState();
 standInExam();
@@ -337,12 +338,9 @@ describe('a take', () => {
 
   it('whose upload hangs goes out again as soon as that is given up', async () => {
     const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(60) });
-    gateway('uploadSpeaking').mockImplementationOnce(async () => {
-      await wait(31_000);
-      throw new ServiceError('network');
-    });
+    gateway('uploadSpeaking').mockImplementationOnce(isStuck);
     await tapMicrophone('Record your answer', 3000);
-    await tapMicrophone('Stop recording', 30_000);
+    await tapMicrophone('Stop recording', 29_000);
     expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
     await pass(2000);
     expect(secondsOf()).toBe(3);
@@ -351,7 +349,7 @@ describe('a take', () => {
 
   it('whose upload hangs after the time is up goes out again while the gateway still takes it', async () => {
     const { secondsOf } = await openSpeaking({ deadline_at: deadlineIn(10) });
-    gateway('uploadSpeaking').mockReturnValueOnce(new Promise(() => {}));
+    gateway('uploadSpeaking').mockImplementationOnce(isStuck);
     await tapMicrophone('Record your answer', 9000);
     await pass(11_000);
     expect(secondsOf()).toBe(3);
@@ -373,11 +371,13 @@ describe('a take', () => {
     await pass(1000);
     act(() => router.push('/exam/attempt'));
     await pass(1000);
-    gateway('uploadSpeaking').mockImplementationOnce(async () => {
-      school.hear('speaking', 'a', 1);
-      gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
-      throw new ServiceError('network');
-    });
+    gateway('uploadSpeaking').mockImplementationOnce(
+      leaves(() => {
+        school.hear('speaking', 'a', 1);
+        gateway('attempt').mockRejectedValueOnce(new ServiceError('network'));
+        throw new ServiceError('network');
+      }),
+    );
     await pass(400);
     await press('Keep talking');
     await pass(3000);

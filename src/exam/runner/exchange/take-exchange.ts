@@ -1,17 +1,14 @@
 import { ownMember } from '@/core/own-member';
-import { waitBriefly } from '@/core/wait';
 import { gatewayNow, services } from '@/services';
-import { errorCodeOf } from '@/services/errors';
+import { errorCodeOf, hasCode } from '@/services/errors';
 import type { SpeakingSection, SpeakingTakeResult } from '@/services/http/exam/exam-speaking.records';
+import { onSessionEnd } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
-import { secondsLeft } from '../clocks/deadline';
+import { createPause, deliver } from '../speaking/deliver';
 import { flattenSpeaking } from '../speaking/speaking-rules';
-import { dropTake, hasArrived, keepTake, loadTake, type UnsentTake } from '../speaking/unsent-take';
-import { ASK_AGAIN_MS, type SectionExchange } from './section-exchange';
-
-/** So long after a take went out the gateway may still be listening to it, though nobody waits for its answer. */
-const LISTENING_MS = 10_000;
+import { dropTake, hasArrived, keepTake, loadTake, noteLeft, type UnsentTake } from '../speaking/unsent-take';
+import type { SectionExchange } from './section-exchange';
 
 /** The same take would only be refused again. */
 const REFUSALS = {
@@ -22,22 +19,24 @@ const REFUSALS = {
 } as const;
 export type Refusal = (typeof REFUSALS)[keyof typeof REFUSALS];
 
-/** What became of a take. When the section is closed, the screen moves on and tells what didn't count. */
+/** What became of a take. */
 export type TakeFate =
   | { kind: 'heard'; result: SpeakingTakeResult }
   | { kind: 'arrived'; section: SpeakingSection }
-  | { kind: 'dropped'; error: Refusal | null }
-  | { kind: 'closed' | 'left' };
+  | { kind: 'dropped'; error: Refusal | null };
 
-/** By attempt, section and when it went out. The next visit waits for the same answer. */
-const uploads = createUnderWay<SpeakingTakeResult>();
+/** By attempt, section and take. The next visit waits for the same answer. */
+const uploads = createUnderWay<SpeakingTakeResult, UnsentTake>();
+
+/** The questions, by attempt, of which a take may still arrive that nobody waits for any more. */
+const strays = new Set<string>();
+onSessionEnd(() => strays.clear());
 
 type Trouble = { error: AttemptErrorKey; isDeviceFull: boolean };
 
 /**
- * Takes what was said to the gateway. A take that isn't answered goes out again, unless its question shows that it has
- * arrived: the gateway adds up the takes of a question. That ends only when the section is closed, or with the visit,
- * and then the next one goes on. `tell` hears when a take goes out, and what keeps it here.
+ * Takes what was said to the gateway. That ends only when the section is closed, or with the visit, and then the next
+ * one goes on. `tell` hears when a take goes out, and what keeps it here.
  */
 export function createTakeExchange(
   exam: string,
@@ -47,20 +46,12 @@ export function createTakeExchange(
   tell: (trouble: Trouble | null) => void,
 ) {
   const { key } = exchange.getState().section;
-  let endPause: (isGivenUp: boolean) => void = () => {};
+  const pause = createPause();
+  let isGivenUp = false;
   let isDeviceFull = false;
 
-  /** Null when nobody ended it. */
-  const pause = () => waitBriefly(new Promise<boolean>((resolve) => (endPause = resolve)), ASK_AGAIN_MS);
-
-  /**
-   * Near the section's end there is no time for doubts: a take that counts twice is better than one that is lost. Null
-   * where the section has no deadline.
-   */
-  const secondsForDoubts = () => secondsLeft(exchange.getState().section.deadlineAt, gatewayNow() + LISTENING_MS);
-  const isUrgent = () => secondsForDoubts() === 0;
-
-  const nameOf = ({ sentAt }: UnsentTake) => `${attemptId} ${key} ${sentAt}`;
+  const nameOf = ({ recordedAt }: UnsentTake) => `${attemptId} ${key} ${recordedAt}`;
+  const questionOf = ({ before }: Pick<UnsentTake, 'before'>) => `${attemptId} ${before.id}`;
 
   function end(take: UnsentTake, fate: TakeFate): TakeFate {
     dropTake(attemptId, key, take);
@@ -75,67 +66,64 @@ export function createTakeExchange(
     return !slot || hasArrived(take, slot.question) ? section : null;
   }
 
-  /** Asks until the gateway has a take whose answer didn't come, or it is time to send it again. */
-  async function settle(take: UnsentTake, failure?: unknown): Promise<TakeFate> {
-    let news = failure;
-    let asked: Promise<true> | null = null;
-    let askedAt = 0;
-    for (let isGivenUp = false; ; ) {
-      const paused = pause();
-      // One question at a time: on a dead connection each takes its time to fail.
-      if (!asked) {
-        askedAt = gatewayNow();
-        asked = exchange.readAndSave().then(() => true);
-      }
-      // Null while the question hangs.
-      const isAnswered = await waitBriefly(asked, ASK_AGAIN_MS).catch((error: unknown) => {
-        news ??= error;
-        return false;
-      });
-      if (isAnswered !== null) asked = null;
-      if (!exchange.isOpen()) return { kind: 'closed' };
-      // What it said before may not even name the question: follow-ups come with the answers to takes.
-      const section = isAnswered ? findArrived(take) : null;
-      if (section) return end(take, { kind: 'arrived', section });
-      if (isLeft()) return { kind: 'left' };
-
-      // An answer that was long on its way may be older than the arrival.
-      const knownAt = isAnswered ? askedAt : gatewayNow();
-      const isDue = Math.abs(knownAt - (take.sentAt ?? 0)) >= (isUrgent() ? ASK_AGAIN_MS : LISTENING_MS);
-      if (isDue && isAnswered && isGivenUp) return end(take, { kind: 'dropped', error: null });
-      if (isDue && (isAnswered ?? isUrgent())) return send(take);
-      if (news) tell({ error: attemptErrorKey(news), isDeviceFull });
-      news = undefined;
-      isGivenUp = (await paused) ?? isGivenUp;
-    }
+  async function keep(take: UnsentTake) {
+    const store = () => keepTake(attemptId, key, take, exchange.isOpen).catch(() => false);
+    isDeviceFull = !(noteLeft(attemptId, key, take) || (await store()));
   }
 
-  async function awaitAnswer(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
+  async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
-      const seconds = secondsForDoubts();
-      // A connection can hang for longer than the section lasts.
-      const result = await (seconds === null ? answer : waitBriefly(answer, Math.max(LISTENING_MS, 1000 * seconds)));
-      return result ? end(take, { kind: 'heard', result }) : settle(take);
+      return end(take, { kind: 'heard', result: await answer });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
-      return error ? end(take, { kind: 'dropped', error }) : settle(take, failure);
+      if (error) return end(take, { kind: 'dropped', error });
+      if (hasCode(failure, 'section_closed')) await exchange.readAndSave().catch(() => null);
+      throw failure;
     }
   }
 
-  async function keep(take: UnsentTake) {
-    isDeviceFull = !(await keepTake(attemptId, key, take, exchange.isOpen).catch(() => false));
-  }
-
-  async function send(unsent: UnsentTake): Promise<TakeFate> {
-    tell(null);
-    const take = { ...unsent, sentAt: gatewayNow() };
-    await keep(take);
-    const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take);
-    return awaitAnswer(take, uploads.keep(nameOf(take), answer, undefined));
-  }
+  const bring = (take: UnsentTake, sent?: Promise<SpeakingTakeResult>) =>
+    deliver<TakeFate>(
+      take,
+      {
+        async post(watch, isCopy) {
+          if (isCopy) strays.add(questionOf(take));
+          if (isGivenUp) return end(take, { kind: 'dropped', error: null });
+          tell(null);
+          await keep(take);
+          const onUploaded = () => {
+            watch.onUploaded();
+            noteLeft(attemptId, key, take);
+          };
+          const options = { ...watch, onUploaded };
+          const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take, options);
+          return fateOf(take, uploads.keep(nameOf(take), answer, take));
+        },
+        async ask() {
+          const wasGivenUp = isGivenUp;
+          await exchange.readAndSave();
+          const section = exchange.isOpen() && findArrived(take);
+          if (section) return end(take, { kind: 'arrived', section });
+          if (!wasGivenUp) return null;
+          strays.add(questionOf(take));
+          return end(take, { kind: 'dropped', error: null });
+        },
+        endsAt: () => Date.parse(exchange.getState().section.deadlineAt ?? '') || Number.POSITIVE_INFINITY,
+        isOver: () => isLeft() || !exchange.isOpen(),
+        tell(failure) {
+          noteLeft(attemptId, key, take);
+          tell({ error: attemptErrorKey(failure), isDeviceFull });
+        },
+        pause,
+      },
+      sent && fateOf(take, sent),
+    );
 
   return {
-    send,
+    send(recorded: Pick<UnsentTake, 'take' | 'before'>) {
+      isGivenUp = false;
+      return bring({ ...recorded, recordedAt: gatewayNow(), hasStrays: strays.has(questionOf(recorded)) });
+    },
     /** What an earlier visit left on its way. */
     findLeft(): UnsentTake | null {
       const take = loadTake(attemptId, key);
@@ -143,13 +131,17 @@ export function createTakeExchange(
       dropTake(attemptId, key, take);
       return null;
     },
-    async goOn(take: UnsentTake): Promise<TakeFate> {
-      const sent = uploads.find(nameOf(take));
+    async goOn(left: UnsentTake) {
+      const sent = uploads.find(nameOf(left));
+      const take = sent?.content ?? left;
       // The earlier visit may have found no room for it.
       await keep(take);
-      return sent ? awaitAnswer(take, sent.answer) : settle(take);
+      return bring(take, sent?.answer);
     },
-    /** Asks now. With `isGivenUp` the take is dropped once it can't arrive any more: the next one would pass for it. */
-    hurry: (isGivenUp: boolean) => endPause(isGivenUp),
+    /** The learner presses on. A take that is given up is dropped, unless the gateway turns out to have it. */
+    hurry(givesUp: boolean) {
+      isGivenUp = givesUp;
+      pause.end();
+    },
   };
 }

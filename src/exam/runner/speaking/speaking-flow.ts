@@ -102,10 +102,10 @@ export function createSpeakingFlow({ exam, attemptId, section, exchange }: FlowO
 
   const discard = (error: FlowError | null) => dispatch({ type: 'discarded' }, { error });
 
-  async function conclude({ take, before }: UnsentTake, coming: Promise<TakeFate>) {
+  async function conclude({ take, before }: Pick<UnsentTake, 'take' | 'before'>, coming: Promise<TakeFate | null>) {
     const fate = await coming;
     const error = errorOfCut(take);
-    switch (fate.kind) {
+    switch (fate?.kind) {
       case 'heard': {
         const { seconds, transcript } = fate.result;
         follow(withNextQuestion(state.section, before.id, fate.result));

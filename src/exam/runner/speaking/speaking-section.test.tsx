@@ -13,6 +13,7 @@ import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
 import { attemptOf, WRITING } from '../testing/attempts';
 import { gateway, insistOn, sit, standInExam } from '../testing/sit';
+import { isStuck, leaves, leavesUnanswered } from '../testing/uploads';
 
 const setAppState = standInAppState();
 standInExam();
@@ -149,7 +150,7 @@ it.each([
   ['giving it up', () => tap('Record your answer')],
   ['a return', leaveAndReturn],
 ])('finds at %s that the gateway has the take, and does not send it twice', async (_, goOn) => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered('server_error'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
@@ -162,7 +163,8 @@ it.each([
   ['tells of a take that', question('a'), 0],
   ['goes on after a take that counted although its reply', said('a'), 1],
 ])('%s came after the section was closed', async (_, asked, finishes) => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError(finishes ? 'network' : 'section_closed'));
+  const refuse = () => Promise.reject(new ServiceError('section_closed'));
+  gateway('uploadSpeaking').mockImplementationOnce(finishes ? leavesUnanswered() : refuse);
   await sit(speaking({ questions: [question('a')] }));
   const parts = [{ id: 'p0', questions: [asked] }];
   gateway('attempt').mockResolvedValue(attemptOf([{ skill: 'speaking', status: 'done', parts }]));
@@ -200,11 +202,11 @@ it('asks for the grading when the time is up and all has arrived', async () => {
 });
 
 it('sends a take again before the time is up, though the first one hangs for longer than that', async () => {
-  gateway('uploadSpeaking').mockReturnValueOnce(later().promise);
+  gateway('uploadSpeaking').mockImplementationOnce(isStuck);
   const parts = [{ id: 'p0', questions: [question('a')] }];
-  await sit(attemptOf([{ skill: 'speaking', parts, deadline_at: deadlineIn(60) }]));
+  await sit(attemptOf([{ skill: 'speaking', parts, deadline_at: deadlineIn(30) }]));
   await talk();
-  await pass(40_000);
+  await pass(10_000);
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
   await pass(10_000);
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(2);
@@ -212,7 +214,7 @@ it('sends a take again before the time is up, though the first one hangs for lon
 });
 
 it('finds a take at once when a connection is back that was dead for minutes', async () => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered());
   await sit(speaking({ questions: [question('a')] }));
   const answerIn = (ms: number, answer: () => unknown) => () => wait(ms).then(answer);
   const fail = () => Promise.reject(new ServiceError('network'));
@@ -232,7 +234,7 @@ it.each([
   'does not miss a take that arrived after the gateway was asked, when its answer is slow and the learner %s',
   async (_, goOn) => {
     const fail = () => Promise.reject(new ServiceError('server_error'));
-    gateway('uploadSpeaking').mockImplementationOnce(() => wait(5000).then(fail));
+    gateway('uploadSpeaking').mockImplementationOnce(leaves(() => wait(5000).then(fail)));
     await sit(speaking({ questions: [question('a')] }));
     let held = speaking({ questions: [question('a')] });
     gateway('attempt').mockImplementation(() => {
@@ -253,7 +255,7 @@ it('does not call a take safe for which the device has no room, also after a ret
   const full = jest.spyOn(keyValueStore, 'set').mockImplementation(() => {
     throw new Error('no space left');
   });
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  gateway('uploadSpeaking').mockRejectedValue(new ServiceError('network'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   screen.getByText(/no room to save/);
@@ -265,14 +267,19 @@ it('does not call a take safe for which the device has no room, also after a ret
   expect(screen.queryByText(/Your work is safe/)).toBeNull();
 });
 
-it('does not take the answer to a take that was given up for that of the next one', async () => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
+it('does not take a given up take that arrives late for the next one', async () => {
+  gateway('uploadSpeaking')
+    .mockImplementationOnce(leavesUnanswered('server_error'))
+    .mockImplementationOnce(leavesUnanswered());
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await tap('Record your answer');
-  await pass(5000);
+  await talk();
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
-  await pass(4000);
+  await pass(50_000);
+  screen.getByText(/Connection lost/);
+  await pass(20_000);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(3);
   screen.getByText('Keep talking');
 });
 
@@ -320,19 +327,19 @@ it.each([
   ['arrives', said('a'), 1],
   ['never arrives', question('a'), 2],
 ])('waits after a restart for a take that was on its way, and %s', async (_, asked, uploads) => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('network'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered());
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await leaveAndReturn();
   await pass(5000);
   gateway('attempt').mockResolvedValue(speaking({ questions: [asked] }));
-  await pass(30_000);
+  await pass(70_000);
   screen.getByText('Done, grade it');
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(uploads);
 });
 
 it('does not send a take again that the gateway was still listening to when its proxy gave up', async () => {
-  gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('server_error'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered('server_error'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await tap('Try again');

@@ -11,13 +11,19 @@ export type UnsentTake = {
   take: Take;
   /** Its question, with what the gateway had heard before it. */
   before: Pick<SpeakingQuestion, 'id' | 'transcript'>;
-  /** When it went out last, in the gateway's time. */
-  sentAt?: number;
+  /** Its name, too. */
+  recordedAt: number;
+  /** When all of it had left the device, in the gateway's time. Missing where the gateway can't have it. */
+  leftAt?: number;
+  /** Earlier takes of the question may still arrive, so a new transcript tells nothing of this one. */
+  hasStrays?: boolean;
 };
 
 const storedTake = v.object({
   before: v.object({ id: v.string(), transcript: v.nullish(v.string(), null) }),
-  sentAt: v.optional(v.number()),
+  recordedAt: v.number(),
+  leftAt: v.optional(v.number()),
+  hasStrays: v.optional(v.boolean()),
   take: v.object({
     durationMs: v.number(),
     summary: v.object({ noiseDb: v.number(), speechDb: v.number(), snrDb: v.number(), windows: v.number() }),
@@ -43,9 +49,11 @@ function fromBase64(text: string): Uint8Array {
   return new Uint8Array(signs.length).map((_, at) => signs.charCodeAt(at));
 }
 
-/** A take that was sent without an answer has arrived if the transcript of its question has grown. */
-export const hasArrived = ({ before }: Pick<UnsentTake, 'before'>, { transcript }: SpeakingQuestion) =>
-  (transcript ?? '') !== (before.transcript ?? '');
+/** A take that was sent without an answer has arrived if its question has another transcript. */
+export const hasArrived = (
+  { before, hasStrays }: Pick<UnsentTake, 'before' | 'hasStrays'>,
+  { transcript }: SpeakingQuestion,
+) => !hasStrays && (transcript ?? '') !== (before.transcript ?? '');
 
 export const keptTake = (attemptId: string, sectionKey: string) =>
   readStored(takeKey(attemptId, sectionKey), storedTake);
@@ -64,6 +72,13 @@ export async function keepTake(
   return isWanted() && storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
 }
 
+/** Notes when a stored take left, without storing its sound again. Answers whether it is stored. */
+export function noteLeft(attemptId: string, sectionKey: string, { recordedAt, leftAt }: UnsentTake): boolean {
+  const kept = keptTake(attemptId, sectionKey);
+  const isMine = kept?.recordedAt === recordedAt;
+  return isMine && storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...kept, leftAt }));
+}
+
 /** Null also for one that can't be read now, as on a full device. It may be at the next visit. */
 export function loadTake(attemptId: string, sectionKey: string): UnsentTake | null {
   const kept = keptTake(attemptId, sectionKey);
@@ -77,6 +92,6 @@ export function loadTake(attemptId: string, sectionKey: string): UnsentTake | nu
 }
 
 /** Leaves alone what a later visit, or another tab, keeps there. */
-export function dropTake(attemptId: string, sectionKey: string, { sentAt }: UnsentTake) {
-  if (keptTake(attemptId, sectionKey)?.sentAt === sentAt) storage.remove(takeKey(attemptId, sectionKey));
+export function dropTake(attemptId: string, sectionKey: string, { recordedAt }: UnsentTake) {
+  if (keptTake(attemptId, sectionKey)?.recordedAt === recordedAt) storage.remove(takeKey(attemptId, sectionKey));
 }

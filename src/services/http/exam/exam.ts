@@ -2,8 +2,8 @@ import type { Take } from '@/sound/device.types';
 import type { ExamSkill } from '../../constants';
 import { hasCode } from '../../errors';
 import { apiPath } from '../transport/api-path';
-import { slowTimeoutMs, uploadTimeoutMs } from '../transport/client';
-import type { HttpContext } from '../transport/client.types';
+import { slowTimeoutMs } from '../transport/client';
+import type { HttpContext, UploadWatch } from '../transport/client.types';
 import { orNothing } from '../transport/wire';
 import {
   DEFAULT_EXAM_PROFILE,
@@ -79,14 +79,14 @@ export type ExamService = {
   ) => Promise<ExamAttempt>;
   submitWriting: SendText;
   rewriteWriting: SendText;
-  /** For a retake, `questionId` is the retake's `takeId`. It is graded at once, which takes longer. */
+  /** For a retake, `questionId` is the retake's `takeId`. */
   uploadSpeaking: (
     exam: string,
     attemptId: string,
     sectionKey: string,
     questionId: string,
     take: Take,
-    isRetake?: boolean,
+    watch?: UploadWatch,
   ) => Promise<SpeakingTakeResult>;
   gradeSpeaking: (exam: string, attemptId: string, sectionKey: string) => Promise<ExamAttempt>;
   /** Picks a writing task of a choice group, or a question of a speaking part. */
@@ -165,12 +165,12 @@ export function createHttpExam({ api, form }: HttpContext): ExamService {
         attemptResponse,
         graded,
       ),
-    uploadSpeaking: async (exam, attemptId, sectionKey, questionId, take, isRetake = false) =>
+    uploadSpeaking: async (exam, attemptId, sectionKey, questionId, take, watch) =>
       api.postForm(
         `${sectionPath(exam, attemptId, sectionKey)}/speaking`,
         await form({ question_id: questionId }, take),
         speakingTakeResponse,
-        isRetake ? graded : { timeoutMs: uploadTimeoutMs(take.durationMs) },
+        { ...graded, ...watch },
       ),
     gradeSpeaking: async (exam, attemptId, sectionKey) =>
       api.post(`${sectionPath(exam, attemptId, sectionKey)}/grade`, {}, attemptResponse, graded),

@@ -12,6 +12,8 @@ type TransportRequest = {
   headers: Record<string, string>;
   body?: string | Uint8Array | FormData;
   signal: AbortSignal;
+  /** Some of a form has gone out, but not all. */
+  onMoved?: () => void;
   onUploaded?: () => void;
 };
 
@@ -145,7 +147,21 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     const headers = headersOf(call, token);
     const abort = new AbortController();
     const { signal } = abort;
-    const timer = setTimeout(() => abort.abort(), options.timeoutMs ?? client.timeoutMs ?? getConfig().httpTimeoutMs);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const abortIn = (ms: number) => {
+      clearTimeout(timer);
+      timer = setTimeout(() => abort.abort(), ms);
+    };
+    const timeoutMs = options.timeoutMs ?? client.timeoutMs ?? getConfig().httpTimeoutMs;
+    const { stallMs, onUploaded } = options;
+    const watch = stallMs && {
+      onMoved: () => abortIn(stallMs()),
+      onUploaded() {
+        abortIn(timeoutMs);
+        onUploaded?.();
+      },
+    };
+    abortIn(stallMs?.() ?? timeoutMs);
     const timedOut = new Promise<never>((_resolve, reject) => {
       signal.addEventListener('abort', () => reject(new Error('timeout')));
     });
@@ -153,9 +169,7 @@ export function createHttpClient(client: HttpClientOptions): HttpClient {
     const inTime = <T>(work: Promise<T>) => Promise.race([work, timedOut]);
     const sentAt = moment();
     try {
-      const answer = await inTime(
-        transport(address, { method, headers, body, signal, onUploaded: options.onUploaded }),
-      );
+      const answer = await inTime(transport(address, { method, headers, body, signal, onUploaded, ...watch }));
       const { status } = answer;
       noteGatewayDate(answer.headers.get('date'), sentAt);
       const isOk = status >= 200 && status < 300;

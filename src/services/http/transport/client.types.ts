@@ -17,7 +17,15 @@ export type RequestOptions = {
   target?: string;
   /** Forms only: told once the whole body has gone out. */
   onUploaded?: () => void;
+  /**
+   * Forms only: how long the body may stand still on its way, asked anew whenever something of it moves. The time-out
+   * then begins when all of it has gone out, so that no line is too slow.
+   */
+  stallMs?: () => number;
 };
+
+/** What a sender can know, and decide, while a recording goes out. */
+export type UploadWatch = Pick<RequestOptions, 'onUploaded' | 'stallMs'>;
 
 /** Reads and checks an answer; null when the caller wants no value back. */
 export type ResponseSchema = GenericSchema<unknown, unknown> | null;

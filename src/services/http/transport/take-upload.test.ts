@@ -2,6 +2,7 @@ import { appendWavFile } from '@/platform/file-part';
 import { appendWavFile as appendInBrowser } from '@/platform/file-part.web';
 import type { Take } from '@/sound/device.types';
 import { type Gateway, startGateway, TAKE, testContext } from '../testing';
+import { createHttpClient } from './client';
 import { uploadForm } from './upload';
 
 const measured: Take = {
@@ -76,7 +77,10 @@ describe('the upload', () => {
     setRequestHeader = (...args: unknown[]) => this.log.push(args);
     getResponseHeader = (name: string) => (name === 'date' ? 'today' : null);
     send = (body: unknown) => this.log.push(['send', body]);
-    abort = () => this.onabort?.();
+    abort = () => {
+      this.log.push('abort');
+      this.onabort?.();
+    };
   }
   beforeAll(() => {
     Object.defineProperty(globalThis, 'XMLHttpRequest', { value: FakeRequest, configurable: true });
@@ -107,6 +111,32 @@ describe('the upload', () => {
     Object.assign(device(), { status: 422, responseText: '{}' }).onload?.();
     const { status, headers, text } = await answer;
     expect([status, headers.get('date'), await text()]).toEqual([422, 'today', '{}']);
+  });
+
+  it('has as long as something of it moves, and then the whole time-out for its answer', async () => {
+    jest.useFakeTimers();
+    const options = { baseUrl: 'https://gateway', getToken: () => 'token', getLocale: () => 'vi' };
+    const api = createHttpClient({ ...options, formFetchImpl: uploadForm });
+    const onUploaded = jest.fn();
+    const watch = { timeoutMs: 60_000, stallMs: () => 30_000, onUploaded };
+    const answer = api.postForm('/v1/takes', new FormData(), null, watch).catch((failure: Error) => failure.message);
+    const { upload, log } = FakeRequest.latest;
+    const isGivenUp = () => log.includes('abort');
+    for (const loaded of [1, 2, 3]) {
+      jest.advanceTimersByTime(29_000);
+      upload.onprogress?.({ total: 9, loaded });
+    }
+    upload.onload?.();
+    expect(onUploaded).toHaveBeenCalledTimes(1);
+    jest.advanceTimersByTime(59_000);
+    expect(isGivenUp()).toBe(false);
+    jest.advanceTimersByTime(1000);
+    expect([isGivenUp(), await answer]).toEqual([true, 'timeout']);
+
+    void api.postForm('/v1/takes', new FormData(), null, watch).catch(() => {});
+    jest.advanceTimersByTime(30_000);
+    expect(FakeRequest.latest.log).toContain('abort');
+    jest.useRealTimers();
   });
 
   it.each<[string, (request: FakeRequest, abort: AbortController) => void]>([

@@ -3,7 +3,7 @@ import type { Transport } from './client';
 const WITHOUT_BODY = [101, 204, 205, 304];
 
 /** Sends a form and hears when all of it has gone out, which `fetch` doesn't tell. */
-export const uploadForm: Transport = (address, { method, headers, body, signal, onUploaded }) =>
+export const uploadForm: Transport = (address, { method, headers, body, signal, onMoved, onUploaded }) =>
   new Promise((resolve, reject) => {
     const aborted = () => Object.assign(new Error('Aborted'), { name: 'AbortError' });
     if (signal.aborted) return reject(aborted());
@@ -20,6 +20,7 @@ export const uploadForm: Transport = (address, { method, headers, body, signal, 
       };
       request.upload.onprogress = ({ total, loaded }) => {
         if (total > 0 && loaded >= total) tell();
+        else onMoved?.();
       };
       request.upload.onload = tell;
     }

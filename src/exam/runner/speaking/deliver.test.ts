@@ -1,0 +1,90 @@
+import { wait } from '@/core/wait';
+import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { createPause, deliver } from './deliver';
+
+const SECONDS = 27;
+
+/** What becomes of one try: when all of it has left the device, when the gateway has heard it, when the learner's device hears of it. */
+type Try = { leavesAt?: number; heardAt?: number; failsAt?: number; code?: ServiceErrorCode; answersAt?: number };
+
+/** Brings a take over a line on which one try after the other goes so, and tells when each went out. */
+async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0 } = {}) {
+  const start = Date.now();
+  const seconds = () => Math.round((Date.now() - start) / 1000);
+  const sentAt: number[] = [];
+  let heard = 0;
+  function at(second: number | undefined, then: () => void) {
+    if (second !== undefined) void wait(1000 * second).then(then);
+  }
+  const pause = createPause();
+  at(pressAt || undefined, pause.end);
+
+  await deliver<string>(
+    { take: { durationMs: 1000 * SECONDS } },
+    {
+      post: ({ onUploaded, stallMs }) =>
+        new Promise((resolve, reject) => {
+          const { leavesAt, heardAt, failsAt, answersAt, code = 'network' } = tries[sentAt.length] ?? { leavesAt: 0 };
+          sentAt.push(seconds());
+          let isStopped = false;
+          at(leavesAt, () => {
+            isStopped = stallMs() === 0;
+            if (!isStopped) onUploaded();
+          });
+          at(heardAt, () => {
+            if (!isStopped) heard += 1;
+          });
+          at(answersAt, () => resolve('answer'));
+          at(failsAt ?? (leavesAt === undefined ? stallMs() / 1000 : undefined), () => reject(new ServiceError(code)));
+        }),
+      ask: async () => (heard > 0 ? 'asked' : null),
+      endsAt: () => start + 1000 * endsAt,
+      isOver: () => false,
+      tell: () => {},
+      pause,
+    },
+  );
+  // For copies that may come later.
+  await wait(100_000);
+  return { sentAt, heard };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const NEW = { leavesAt: 1, heardAt: 2, answersAt: 2 };
+
+it.each<[string, Try[], number[], object?]>([
+  ['the connection breaks while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0]],
+  ['the gateway listens for longer than most', [{ leavesAt: 1, heardAt: 70, answersAt: 70 }], [0]],
+  ['the answer gets lost without a word', [{ leavesAt: 1, heardAt: 13 }], [0]],
+  ['the line is slow', [{ leavesAt: 100, heardAt: 101, answersAt: 101 }], [0]],
+  ['the line breaks half way', [{ failsAt: 20 }, NEW], [0, 20]],
+  ['there is no line for a while', [{ failsAt: 0 }, { failsAt: 0 }, NEW], [0, 3, 6]],
+  ['the line is dead, again and again', [{}, {}, NEW], [0, 30, 90]],
+  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 89]],
+  [
+    'a phone takes long to send what it was given',
+    [
+      { leavesAt: 1, heardAt: 95, answersAt: 96 },
+      { leavesAt: 60, heardAt: 61, answersAt: 61 },
+    ],
+    [0, 90],
+  ],
+  ['the gateway is busy', [{ leavesAt: 1, failsAt: 1, code: 'lane_busy' }, NEW], [0, 10]],
+  [
+    'the learner tries a busy gateway again',
+    [{ leavesAt: 1, failsAt: 1, code: 'lane_busy' }, NEW],
+    [0, 4],
+    { pressAt: 4 },
+  ],
+  ['the learner presses on while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { pressAt: 4 }],
+  ['the line is dead near the end of the section', [{}, NEW], [0, 10], { endsAt: 20 }],
+  ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 14], { endsAt: 20 }],
+  ['the gateway listens for long', [{ leavesAt: 1, heardAt: 13, answersAt: 13 }], [0]],
+  ['such a gateway does so near the end, too', [{ leavesAt: 1, failsAt: 2, heardAt: 15 }], [0], { endsAt: 5 }],
+])('counts a take once when %s', async (_, tries, times, options = {}) => {
+  const outcome = bring(tries, options);
+  await jest.advanceTimersByTimeAsync(300_000);
+  expect(await outcome).toEqual({ heard: 1, sentAt: times });
+});
