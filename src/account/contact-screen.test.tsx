@@ -1,9 +1,10 @@
-import { fireEvent, screen } from 'expo-router/testing-library';
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { PROFILE } from '@/services/mock/account/profile';
-import { Empty, open, press } from '@/shell/testing/walk';
+import { Empty, later, madeUp, open, press } from '@/shell/testing/walk';
 import { ContactScreen } from './contact-screen';
 
 const send = jest.spyOn(services.feedback, 'send');
@@ -12,7 +13,7 @@ const written = () => screen.getByLabelText('Message').props['value'];
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
-  send.mockReset();
+  send.mockReset().mockResolvedValue(undefined);
   jest.spyOn(services.profile, 'get').mockResolvedValue({ ...PROFILE, email: 'u1@voralin.invalid' });
   await open({ index: Empty, contact: ContactScreen }, '/contact');
 });
@@ -42,4 +43,18 @@ it.each([
   expect([send.mock.lastCall, written()]).toEqual([[{ topic: 'other', message: 'It is too quiet.' }], '']);
   write('a');
   expect(screen.queryByText(/was sent/)).toBeNull();
+});
+
+it('follows a message that is on its way when the screen is opened again', async () => {
+  const slow = later<void>();
+  send.mockReturnValueOnce(slow.promise);
+  write('It is too quiet.');
+  await press('Send');
+  act(() => router.back());
+  act(() => router.push(madeUp('/contact')));
+  expect(written()).toBe('It is too quiet.');
+  await press('Sending…');
+  await slow.arrive(undefined);
+  screen.getByText(/was sent/);
+  expect([send.mock.calls.length, written()]).toEqual([1, '']);
 });

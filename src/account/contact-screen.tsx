@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { isRecord } from '@/core/is-record';
 import { useAsync } from '@/core/use-async';
 import { FEEDBACK_MAX, FEEDBACK_MIN, FEEDBACK_TOPICS, services } from '@/services';
 import { failureText } from '@/services/failure-text';
+import { createUnderWay } from '@/shell/under-way';
 import { useAction } from '@/shell/use-action';
 import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, RadioRow, Screen, Text, TextField } from '@/ui';
@@ -22,6 +23,9 @@ function restoreMessage(stored: unknown) {
   };
 }
 
+const messages = createUnderWay<void>();
+const MESSAGE = 'contact';
+
 export function ContactScreen() {
   const { t } = useTranslation();
   useGuide('contact');
@@ -35,12 +39,20 @@ export function ContactScreen() {
   const trouble = failure && failureText(failure.error, 'sending', TROUBLES);
   const outcome = isSent ? 'contact.sent' : trouble;
 
-  const send = () =>
+  const follow = (answer: Promise<void>) =>
     run('contact.send', async () => {
-      await services.feedback.send({ topic, message });
+      await answer;
       finish({ text: '' });
       setSent(true);
     });
+  const send = () => follow(messages.join(MESSAGE, () => services.feedback.send({ topic, message })));
+
+  // An earlier visit may have left the message on its way. Shown as unsent, it would be sent twice.
+  const followEarlier = useEffectEvent(() => {
+    const earlier = messages.find(MESSAGE);
+    if (earlier) void follow(earlier.answer);
+  });
+  useEffect(() => followEarlier(), []);
 
   const footer = (
     <>

@@ -520,7 +520,9 @@ describe('a retake', () => {
     await settle();
     screen.getByDisplayValue('I am Lan.');
     const isKept = () => storage.keys().some((key) => key.endsWith('.writing'));
-    expect(isKept()).toBe(true);
+    const ask = jest.spyOn(Alert, 'alert').mockReset();
+    await tap("I can't write yet");
+    expect([ask.mock.calls.length, isKept()]).toEqual([1, true]);
     await tap('Submit writing');
     expect(isKept()).toBe(false);
   });

@@ -57,6 +57,8 @@ export function holdDraft(scope: string, key: string) {
     isKept: () => isOnDevice && readDraft(scope, key) !== null,
     /** Null removes it. */
     save(data: object | null) {
+      // Unchanged here, but another visit has handed it in or written on since: that stands.
+      if (isSameAnswer(data, current) && isOnDevice && !isOwn()) return;
       current = data;
       if (session === currentSession()) isOnDevice = writeDraft(scope, key, data);
     },

@@ -28,6 +28,11 @@ it('leaves alone what was written since, by this learner or the next', () => {
   act(() => first.current.finish());
   expect(readDraft('form', 'f')).toMatchObject({ text: 'newer' });
 
+  const third = open();
+  act(() => second.current.finish());
+  act(() => third.current.change({ text: 'newer' }));
+  expect(readDraft('form', 'f')).toBeNull();
+
   endLocalSession('left');
   const next = open();
   expect(next.current.value.text).toBe('');

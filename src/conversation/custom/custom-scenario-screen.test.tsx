@@ -1,13 +1,16 @@
-import { fireEvent, screen } from 'expo-router/testing-library';
+import { router } from 'expo-router';
+import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
-import { Empty, here, open, pass, press } from '@/shell/testing/walk';
+import { endLocalSession } from '@/shell/session-end';
+import { Empty, here, madeUp, open, pass, press } from '@/shell/testing/walk';
 import { CustomScenarioScreen } from './custom-scenario-screen';
 
-const { createCustom } = services.scenarios;
+const { createCustom, listCustom } = services.scenarios;
 const create = jest.spyOn(services.scenarios, 'createCustom');
+const list = jest.spyOn(services.scenarios, 'listCustom');
 const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
 const openForm = (kind: CustomScenarioKind) =>
   open({ index: Empty, form: () => <CustomScenarioScreen kind={kind} />, 'conversation/[scenarioId]': Empty }, '/form');
@@ -23,7 +26,9 @@ async function startRolePlay(brief = ' 0123456789 ') {
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
+  endLocalSession('left');
   create.mockClear();
+  list.mockReset().mockResolvedValue([]);
 });
 
 it('saves what was written, trimmed, and starts it', async () => {
@@ -63,15 +68,29 @@ it.each([
 
 it.each([
   ['at once', false],
-  ['at the next try', true],
+  ['at the next visit', true],
 ])('finds a scenario %s that was saved in spite of a failure', async (when, isListDown) => {
   create.mockImplementationOnce((draft) =>
     createCustom(draft).then(() => Promise.reject(new ServiceError('server_error'))),
   );
-  if (isListDown) jest.spyOn(services.scenarios, 'listCustom').mockRejectedValueOnce(new ServiceError('network'));
+  list.mockImplementation(listCustom).mockResolvedValueOnce([]);
+  if (isListDown) list.mockRejectedValueOnce(new ServiceError('network'));
   await startRolePlay(`Found ${when}`);
   await pass(1000);
-  if (isListDown) await press('Start speaking');
+  if (isListDown) {
+    await press('Back');
+    act(() => router.push(madeUp('/form')));
+    await press('Start speaking');
+  }
+  await pass(1000);
+  expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);
+});
+
+it('waits for a scenario that an earlier visit has left on its way', async () => {
+  await startRolePlay('On its way');
+  await press('Back');
+  act(() => router.push(madeUp('/form')));
+  await press('Start speaking');
   await pass(1000);
   expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);
 });

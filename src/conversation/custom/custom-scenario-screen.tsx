@@ -10,7 +10,7 @@ import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, Header, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { InterviewFields, RolePlayFields } from './fields';
-import { createScenarioSaver } from './save-scenario';
+import { saveScenario } from './save-scenario';
 import { BRIEF_MIN, draftOf, problemOf, restoreForm } from './scenario-form';
 
 /** The learner describes a role play or a job interview of their own, and starts it. */
@@ -20,7 +20,6 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
   const isStillHere = useStillHere();
   const { value: form, change, finish } = useDraft('scenario', kind, restoreForm);
   const [isTooShort, setTooShort] = useState(false);
-  const [save] = useState(createScenarioSaver);
   const { busy, failure, run } = useAction();
   const problem = isTooShort ? 'customScenario.tooShort' : failure && problemOf(failure.error);
   const texts = kind === 'interview' ? 'interview' : 'customScenario';
@@ -32,7 +31,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
     setTooShort(draft === null);
     if (draft === null) return;
     await run('customScenario.create', async () => {
-      const { id } = await save(draft);
+      const { id } = await saveScenario(draft);
       finish();
       if (isStillHere()) router.replace(conversationHref({ scenarioId: id, custom: true }));
     });

@@ -1,6 +1,8 @@
+import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { leavesDoubt } from '@/services/errors';
 import type { CustomScenario, CustomScenarioDraft } from '@/services/http/conversation/scenarios.records';
+import { createUnderWay } from '@/shell/under-way';
 
 const isSame = (saved: CustomScenario, draft: CustomScenarioDraft) =>
   saved.title === draft.title &&
@@ -14,20 +16,20 @@ const isSame = (saved: CustomScenario, draft: CustomScenarioDraft) =>
 const findSaved = async (draft: CustomScenarioDraft) =>
   (await services.scenarios.listCustom()).find((saved) => isSame(saved, draft));
 
-/** Saves the scenario of one form. After a failure that leaves doubt, it looks into the list before it saves again. */
-export function createScenarioSaver() {
-  let isInDoubt = false;
-  return async (draft: CustomScenarioDraft): Promise<CustomScenario> => {
-    const earlier = isInDoubt ? await findSaved(draft) : undefined;
-    if (earlier) return earlier;
-    try {
-      return await services.scenarios.createCustom(draft);
-    } catch (error) {
-      if (!leavesDoubt(error)) throw error;
-      isInDoubt = true;
-      const saved = await findSaved(draft).catch(() => undefined);
-      if (!saved) throw error;
-      return saved;
-    }
-  };
+async function saveOnce(draft: CustomScenarioDraft): Promise<CustomScenario> {
+  // The form is kept until it is known to be saved, so an earlier visit may have sent it already.
+  const earlier = await waitBriefly(findSaved(draft).catch(() => undefined));
+  if (earlier) return earlier;
+  try {
+    return await services.scenarios.createCustom(draft);
+  } catch (error) {
+    const saved = leavesDoubt(error) ? await findSaved(draft).catch(() => undefined) : undefined;
+    if (!saved) throw error;
+    return saved;
+  }
 }
+
+const saving = createUnderWay<CustomScenario>();
+
+/** Saves a scenario once, however often the learner leaves the form and starts it again. */
+export const saveScenario = (draft: CustomScenarioDraft) => saving.join(JSON.stringify(draft), () => saveOnce(draft));

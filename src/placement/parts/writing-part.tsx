@@ -4,6 +4,7 @@ import { formatInteger } from '@/core/formatters';
 import { services } from '@/services';
 import { failureText } from '@/services/failure-text';
 import type { PlacementPath } from '@/services/http/placement/placement.records';
+import { useLossQuestion } from '@/shell/navigation/way-out';
 import { useAction } from '@/shell/use-action';
 import { useDraft } from '@/shell/use-draft';
 import { Button, Card, ErrorLine, PageTitle, Screen, Text } from '@/ui';
@@ -21,6 +22,7 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
   const { value, change, finish } = useDraft(...textDraft(), (stored) => restoreText(stored, writing.prompt.id));
   const { text } = value;
   const { busy, failure, run } = useAction();
+  const askBeforeLoss = useLossQuestion();
   usePartDone(writing.done, onDone);
 
   async function submit(answer: string | null) {
@@ -36,6 +38,7 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
   async function send(answer: string | null) {
     if (await run('placement.writing', () => sendOnce(answer))) finish();
   }
+  const sendNothing = () => void send(null);
 
   return (
     <Screen
@@ -60,7 +63,9 @@ export function WritingPart({ writing, onDone, ...actions }: PartActions & { wri
             variant="text"
             label={t('placementV2.writing.cantWrite')}
             disabled={busy}
-            onPress={() => void send(null)}
+            onPress={() =>
+              written === '' ? sendNothing() : askBeforeLoss(sendNothing, t('placementV2.writing.cantWrite'))
+            }
           />
         </>
       }

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { countWords } from '@/core/words';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';
+import { useLossQuestion } from '@/shell/navigation/way-out';
 import { Banner, Button, Text, TextField } from '@/ui';
 import { typeScale } from '@/ui/text';
 import { usePalette } from '@/ui/theme';
@@ -22,6 +23,8 @@ type WriteStepProps = {
 export function WriteStep({ task, text, onChange, onSend, isSending, message }: WriteStepProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
+  const askBeforeLoss = useLossQuestion();
+  const skip = () => onSend(null);
   return (
     <>
       <Text variant="lead">{task.prompt}</Text>
@@ -46,7 +49,12 @@ export function WriteStep({ task, text, onChange, onSend, isSending, message }: 
           disabled={isSending || countWords(text) < task.minWords}
           onPress={() => onSend(text.trim())}
         />
-        <Button label={t('grammar.skipWrite')} variant="text" disabled={isSending} onPress={() => onSend(null)} />
+        <Button
+          label={t('grammar.skipWrite')}
+          variant="text"
+          disabled={isSending}
+          onPress={() => (text.trim() === '' ? skip() : askBeforeLoss(skip, t('grammar.skipWrite')))}
+        />
       </View>
     </>
   );
