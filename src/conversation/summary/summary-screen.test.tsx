@@ -62,28 +62,47 @@ it('lets the learner go before the summary is there', async () => {
 });
 
 it.each([
-  ['brings a lost turn to the gateway before it ends the conversation', null, 'You just spoke English for 1 minute'],
-  ['ends nothing while there is no connection', 'network', 'Could not load the summary.'],
-  ['calls no conversation empty of which the only turn failed', 'server_error', 'Could not load the summary.'],
-] as const)('%s', async (_name, failure, shown) => {
+  ['while there is no connection', 'network'],
+  ['while nothing else was said', 'server_error'],
+  ['while the gateway is being mended', 'maintenance'],
+] as const)('brings a lost turn to the gateway before it ends the conversation: %s', async (_name, failure) => {
   const events: string[] = [];
-  partner.submitTurn.mockRejectedValue(new ServiceError('server_error'));
+  partner.submitTurn.mockRejectedValue(new ServiceError(failure));
   partner.end.mockImplementation(async () => {
     events.push('end');
-    return summaryOf(failure ? { own_turns: 0, speaking_seconds: 0 } : {});
+    return summaryOf();
   });
   await openConversation();
   await speak();
-  partner.submitTurn.mockImplementation(async (_session, _take, { requestId }) => {
-    events.push(requestId === partner.submitTurn.mock.calls[0][2].requestId ? 'same turn' : 'new turn');
-    if (failure) throw new ServiceError(failure);
-    return replyOf(1);
-  });
   await press('End conversation');
   await pass(1000);
-  screen.getByText(shown, { exact: false });
-  expect([...new Set(events)]).toEqual(failure === 'network' ? ['same turn'] : ['same turn', 'end']);
+  screen.getByText('Could not load the summary.', { exact: false });
+  partner.submitTurn.mockImplementation(async () => {
+    events.push('turn');
+    return replyOf(1);
+  });
+  await press('Try again');
+  screen.getByText('You just spoke English for 1 minute');
+  const ids = partner.submitTurn.mock.calls.map(([, , { requestId }]) => requestId);
+  expect([events, new Set(ids).size === 1]).toEqual([['turn', 'end'], failure !== 'maintenance']);
 });
+
+it.each([
+  ['server_error', 'You just spoke English for 1 minute'],
+  ['lane_busy', 'Could not load the summary.'],
+] as const)(
+  'ends a conversation without its last turn only where the gateway fails at that: %s',
+  async (code, shown) => {
+    partner.end.mockResolvedValue(summaryOf());
+    await openConversation();
+    await speak();
+    partner.submitTurn.mockRejectedValue(new ServiceError(code));
+    await speak();
+    await press('End conversation');
+    await pass(1000);
+    screen.getByText(shown, { exact: false });
+  },
+);
 
 it('has the scenario begin anew only once the conversation has ended', async () => {
   const ended = later<ConversationSummary>();

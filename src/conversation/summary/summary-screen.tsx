@@ -6,7 +6,6 @@ import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { practiseLink } from '@/lab';
 import { services } from '@/services';
-import { ServiceError } from '@/services/errors';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
 import { openHome } from '@/shell/navigation/go-back';
@@ -14,27 +13,19 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
-import { isTurnMissing, lastTurnArrived, noteEnd } from '../turns/last-turn';
+import { lastTurnArrived, noteEnd } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
-
-const isEmpty = ({ ownTurns, speakingSeconds }: ConversationSummary) => ownTurns === 0 && speakingSeconds === 0;
-
-async function endConversation(sessionId: string, language: string) {
-  await lastTurnArrived(sessionId);
-  const summary = await services.conversation.end(sessionId, language);
-  // Something was said, though the gateway knows of nothing.
-  if (isEmpty(summary) && isTurnMissing(sessionId)) throw new ServiceError('server_error', 'the only turn is missing');
-  return summary;
-}
 
 /** Ends the conversation on the gateway, and shows what it brought. */
 export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
   const summary = useAsync(() => {
-    const ended = endConversation(place.sessionId, i18n.language);
+    const ended = lastTurnArrived(place.sessionId).then(() =>
+      services.conversation.end(place.sessionId, i18n.language),
+    );
     // Whoever begins the same scenario meanwhile would otherwise take up the conversation that is being ended.
     noteEnd(place.sessionId, ended);
     return ended;
@@ -65,7 +56,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { data } = summary;
   const scenarioId = place.scenarioId || data.scenarioId;
   const scenario = scenarioTitle(t, scenarioId, data);
-  if (isEmpty(data)) {
+  if (data.ownTurns === 0 && data.speakingSeconds === 0) {
     return (
       <Screen spacing={16} footer={doneButton}>
         <Heading scenario={scenario} title={t('summary.emptyTitle')} />

@@ -103,7 +103,10 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     try {
       if (mayLackTurn && (await showMissedTurn(isWanted))) return;
       const answer = turn.send({ releasedAt, spoken, live: upload, isWanted });
-      noteTurn(turn.sessionId, answer, () => turn.send({ releasedAt, spoken, isWanted: () => true }));
+      noteTurn(turn.sessionId, answer, {
+        again: () => turn.send({ releasedAt, spoken, isWanted: () => true }),
+        isFirst: state.rescue === null && state.lines.every(({ speaker }) => speaker === 'ai'),
+      });
       const { outcome, report } = await answer;
       if (!isWanted()) return;
       lastTurn = null;

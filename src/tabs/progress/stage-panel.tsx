@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger, toTenths } from '@/core/formatters';
@@ -6,6 +7,7 @@ import type { SkillMap } from '@/services/http/home/micro-skills.records';
 import type { PathStage } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { Button, Icon, StageHeader, Text } from '@/ui';
+import { raiseTapShields } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import { Note, Panel } from './panel';
 import { currentStage, solidNeeded, stagePassed } from './progress-model';
@@ -14,6 +16,11 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
   const { t, i18n } = useTranslation();
   const router = useRouter();
   const stage = currentStage(stages, map.stage);
+  const isNamed = stage !== null;
+  // The names may come late, and all the rows below make room.
+  useEffect(() => {
+    if (isNamed) raiseTapShields();
+  }, [isNamed]);
   const { solid, total, ratio } = map.stageProgress;
   const next = map.toNextStage;
   const nextStage = next?.stage ? currentStage(stages, next.stage) : null;

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { type ExamSkill, services } from '@/services';
@@ -6,6 +6,7 @@ import { confirmed } from '@/services/confirmed';
 import { logFailure } from '@/services/diagnostics-log';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import { Card, Switch, Text } from '@/ui';
+import { raiseTapShields } from '@/ui/tap-shield';
 import { ErrorNote } from '../../kit/error-note';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { goalQueue } from '../../kit/queues';
@@ -16,6 +17,8 @@ export function FocusCard({ exam, skill, goal }: FocusProps) {
   const { t } = useTranslation();
   const { isOn, hasFailed, change } = useFocusSkill({ exam, skill, goal });
   const name = t(SKILL_NAME[skill]);
+  // The goal may come late, and the lessons below make room.
+  useEffect(raiseTapShields, []);
   return (
     <Card style={styles.card}>
       <View style={styles.head}>

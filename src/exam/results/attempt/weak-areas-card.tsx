@@ -1,9 +1,11 @@
+import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { EXAM_SKILLS } from '@/services';
 import type { ExamGoal } from '@/services/http/exam/exam.records';
 import type { AttemptResult } from '@/services/http/exam/exam-attempt.records';
 import { Card, Text } from '@/ui';
+import { raiseTapShields } from '@/ui/tap-shield';
 import { floorStatus } from '../../kit/band/band-scale';
 import { FloorPill } from '../../kit/band/floor-pill';
 import { SKILL_NAME } from '../../kit/exam-labels';
@@ -17,6 +19,11 @@ export function WeakAreasCard({ result: { weak, skills }, goal }: { result: Atte
     return estimate && floorStatus(estimate.band, goal, estimate.capped, estimate.floored) === 'below';
   });
   const count = Math.min(MOST_AREAS, weak.length + belowFloor.length);
+  const hasFloors = belowFloor.length > 0;
+  // The goal may come late, and the links below make room.
+  useEffect(() => {
+    if (hasFloors) raiseTapShields();
+  }, [hasFloors]);
   if (count === 0) return null;
 
   return (
