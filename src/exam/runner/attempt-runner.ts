@@ -19,7 +19,7 @@ import { clearDrafts } from './drafts/exam-drafts';
 import { createHandIn, type HandIn, wasSubmittedBefore } from './exchange/hand-in';
 import { ASK_AGAIN_MS, createSectionExchange, type SectionExchange } from './exchange/section-exchange';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
-import { runsUnseen } from './progress';
+import { runsUnseen } from './starting/progress';
 
 const BUSY = { choice: 'saving', answers: 'saving', grade: 'grading', finish: 'finishing' } as const;
 type Operation = keyof typeof BUSY;

@@ -11,6 +11,7 @@ import { here, later, pass, press } from '@/shell/testing/walk';
 import { deadlineIn } from './clocks/deadline';
 import { hasLocalDraft, loadActive, saveActive, saveDraft } from './drafts/exam-drafts';
 import { attemptOf, done, LISTENING, READING, type WireSection, WRITING } from './testing/attempts';
+import { standInChangingGateway } from './testing/changing-gateway';
 import { gateway, insistOn, sit, standInExam } from './testing/sit';
 
 const setAppState = standInAppState();
@@ -315,12 +316,13 @@ describe('writing', () => {
   const sent = () => gateway('submitWriting').mock.calls.map(([, , , task, text]) => `${task}: ${text}`);
 
   it('leads to the task that is too short, and sends again only what the gateway does not hold', async () => {
-    const attempt = attemptOf([WRITING]);
-    gateway('submitWriting').mockImplementation(async (_exam, _id, _key, task) => {
+    const school = standInChangingGateway(WRITING);
+    gateway('submitWriting').mockImplementation(async (_exam, _id, key, task, text) => {
+      school.holdText(key, task, text);
       if (task === 't2') throw new ServiceError('too_short', '', { task_id: 't2' });
-      return attempt;
+      return school.attempt();
     });
-    await sit(attempt);
+    await sit();
     type('Your writing', 'one  two');
     screen.getByText('2/3 words');
     await press('Submit for grading');

@@ -17,7 +17,7 @@ import { MissedNotice } from './missed/missed-notice';
 import { ReadingSection } from './reading/reading-section';
 import type { SectionProps } from './section-props';
 import { SpeakingSection } from './speaking/speaking-section';
-import { UnseenAttempt } from './unseen-attempt';
+import { UnseenAttempt } from './starting/unseen-attempt';
 import { WritingSection } from './writing/writing-section';
 
 const GUIDES = {

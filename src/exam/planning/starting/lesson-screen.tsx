@@ -11,8 +11,8 @@ import { examHref } from '../../exam-href';
 import { ExamHeader } from '../../kit/exam-header';
 import { LoadGate } from '../../kit/load-gate';
 import { NumberBadge } from '../../kit/number-badge';
-import { StartControls } from './start-controls';
-import { useStartAttempt } from './use-start-attempt';
+import { StartControls } from '../../runner/starting/start-controls';
+import { useStartAttempt } from '../../runner/starting/use-start-attempt';
 
 /** The strategy for one kind of task, and then the task. */
 export function ExamLessonScreen({ exam, item }: { exam: string; item: string }) {

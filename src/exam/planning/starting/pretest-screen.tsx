@@ -11,8 +11,8 @@ import { examHref } from '../../exam-href';
 import { ExamHeader } from '../../kit/exam-header';
 import { SKILL_NAME } from '../../kit/exam-labels';
 import { NumberBadge } from '../../kit/number-badge';
-import { StartControls } from './start-controls';
-import { useStartAttempt } from './use-start-attempt';
+import { StartControls } from '../../runner/starting/start-controls';
+import { useStartAttempt } from '../../runner/starting/use-start-attempt';
 
 const FORMS = {
   mock: {

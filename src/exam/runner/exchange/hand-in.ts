@@ -33,12 +33,8 @@ type HandInOptions = {
 /** Hands in the work on an open section, for good. What is sent stays noted on the device until the gateway has answered. */
 export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions) {
   const { key } = exchange.getState().section;
-  /** By task, as the gateway accepted them. */
-  let accepted: Texts = {};
-  /** By task, as they went out without an answer, also before the app was closed. */
-  let unanswered: Texts = exchange.latest().handedIn ?? {};
 
-  const isClosedIn = ({ sections }: ExamAttempt) => sections.some((one) => one.key === key && one.status === 'done');
+  const sectionIn = ({ sections }: ExamAttempt) => sections.find((one) => one.key === key);
 
   async function send(work: Texts, request: () => Promise<ExamAttempt>): Promise<ExamAttempt> {
     const { handedIn } = exchange.latest();
@@ -47,7 +43,7 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
       const attempt = await request();
       exchange.keep({ handedIn: undefined });
       // A section that was closed as the learner asked leaves nothing behind, whatever became of its draft.
-      if (isClosedIn(attempt) && exchange.isOpen()) clearDrafts(attemptId, [key]);
+      if (sectionIn(attempt)?.status === 'done' && exchange.isOpen()) clearDrafts(attemptId, [key]);
       return attempt;
     } catch (failure) {
       // Where something was in doubt before this, it is that which the gateway has had.
@@ -81,22 +77,18 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   /** Hands in one text, when the grader is done with the one before. Null: the gateway holds it, but no answer came. */
   async function sendText(id: string, text: string): Promise<ExamAttempt | null> {
     const wasHeld = isHeld(id, text);
-    // Whatever comes of this, the gateway may no longer hold the text that it accepted before.
-    const { [id]: _replaced, ...others } = accepted;
-    accepted = others;
     for (let asks = 1; ; asks += 1) {
       try {
-        const attempt = await services.exam.submitWriting(exam, attemptId, key, id, text);
-        accepted = { ...others, [id]: text };
-        return attempt;
+        return await services.exam.submitWriting(exam, attemptId, key, id, text);
       } catch (failure) {
         const isBusy = hasCode(failure, 'grading_in_progress');
         if (!(isBusy || leavesDoubt(failure)) || asks === MOST_ASKS) throw failure;
-        unanswered = { ...unanswered, [id]: text };
         await exchange.readAndSave().catch(() => null);
         if (!exchange.isOpen()) throw failure;
         if (!wasHeld && isHeld(id, text)) return null;
-        if (!isBusy) throw failure;
+        // To somebody who only waits for the grader, a connection that comes and goes is no news.
+        const isWaiting = isBusy || (hasCode(failure, 'network') && (wasHeld || asks > 1));
+        if (!isWaiting) throw failure;
         await wait(ASK_AGAIN_MS);
       }
     }
@@ -110,16 +102,17 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
     const { section } = exchange.getState();
     const tasks = section.skill === 'writing' ? activeWritingTasks(section) : [];
     const textOf = (id: string) => ownMember(texts, id) ?? '';
-    const isAccepted = (id: string) => ownMember(accepted, id) === textOf(id);
-    const hasArrived = (id: string) => ownMember(unanswered, id) === textOf(id) && isHeld(id, textOf(id));
-    const ids = writingQueue(tasks, new Set(tasks.map(({ id }) => id).filter(isAccepted))).map(({ id }) => id);
-    const queue = [...ids.filter((id) => !hasArrived(id)), ...ids.filter(hasArrived)];
+    const held = tasks.filter(({ id }) => isHeld(id, textOf(id))).map(({ id }) => id);
+    const first = writingQueue(tasks, new Set(held));
+    const queue = [...first, ...tasks.filter((task) => !first.includes(task))];
     let attempt: ExamAttempt | null = null;
-    for (const id of queue) {
+    for (const task of queue) {
       if (!exchange.isOpen()) throw new ServiceError('section_closed');
-      attempt = await sendText(id, textOf(id));
-      if (attempt && isClosedIn(attempt)) break;
-      if (!attempt) queue.push(id);
+      attempt = await sendText(task.id, textOf(task.id));
+      const fresh = attempt && sectionIn(attempt);
+      if (fresh?.status === 'done') break;
+      if (fresh) exchange.follow(fresh);
+      else queue.push(task);
     }
     return attempt ?? read();
   }
@@ -134,11 +127,14 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   /** What was said has arrived before. Whether a request for its grading has, only the next one can tell. */
   async function gradeSpeech(): Promise<ExamAttempt> {
     await prepare();
+    let wasBusy = false;
     for (let asks = 1; ; asks += 1) {
       try {
         return await services.exam.gradeSpeaking(exam, attemptId, key);
       } catch (failure) {
-        const mayBeGraded = hasCode(failure, 'grading_in_progress') || (leavesDoubt(failure) && asks === 1);
+        const isBusy = hasCode(failure, 'grading_in_progress');
+        wasBusy ||= isBusy;
+        const mayBeGraded = isBusy || (wasBusy ? hasCode(failure, 'network') : leavesDoubt(failure) && asks === 1);
         if (!mayBeGraded || asks === MOST_ASKS) throw failure;
         await exchange.readAndSave().catch(() => null);
         if (!exchange.isOpen()) throw failure;

@@ -4,7 +4,7 @@ import { wait } from '@/core/wait';
 import { audioFiles } from '@/platform/audio/files';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
-import { ServiceError } from '@/services/errors';
+import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { later, pass, press } from '@/shell/testing/walk';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
 import { deadlineIn } from '../clocks/deadline';
@@ -221,6 +221,24 @@ describe('essays whose answers get lost on the way', () => {
     expect(school.section('writing').handedIn).toEqual({ t1: 'The first', t2: 'The second' });
   });
 
+  it('are waited for without a word when the connection breaks while the grader is busy', async () => {
+    const school = standInChangingGateway(WRITING, READING);
+    const fails = (code: ServiceErrorCode) => () => Promise.reject(new ServiceError(code));
+    await sit();
+    gateway('submitWriting')
+      .mockImplementationOnce(async (...[, , key, id, text]) => school.submitText(key, id, text))
+      .mockImplementationOnce(fails('grading_in_progress'))
+      .mockImplementationOnce(fails('network'));
+    await writeBoth();
+    gateway('attempt').mockImplementationOnce(fails('network'));
+    await pass(4000);
+    screen.getByText('AI is grading your work');
+    expect(screen.queryByRole('alert')).toBeNull();
+    await pass(4000);
+    screen.getByText('See all 2 questions');
+    expect(sent()).toEqual(['t1', 't2', 't2', 't2']);
+  });
+
   it('are refused aloud when it was the refusal that got lost', async () => {
     const school = standInChangingGateway(WRITING, READING);
     const refuse = jest.fn().mockReturnValueOnce(new ServiceError('network'));
@@ -265,11 +283,13 @@ describe('work under way', () => {
     screen.getByText('See all 2 questions');
   });
 
-  it('is the grading of what was said, though a proxy gave up on it, and leads on by itself', async () => {
+  it('is the grading of what was said, though a proxy gave up on it and the connection broke, and leads on by itself', async () => {
     const said = { id: 'a', text: 'Where?', seconds: 20, transcript: 'Here.' };
     const speaking = { skill: 'speaking', parts: [{ id: 'p0', questions: [said] }] };
     gateway('gradeSpeaking')
       .mockRejectedValueOnce(new ServiceError('server_error'))
+      .mockRejectedValueOnce(new ServiceError('grading_in_progress'))
+      .mockRejectedValueOnce(new ServiceError('network'))
       .mockRejectedValue(new ServiceError('grading_in_progress'));
     await sit(attemptOf([speaking, READING]));
     await press('Done, grade it');

@@ -1,5 +1,4 @@
 import { createListeners } from '@/core/listeners';
-import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import { errorCodeOf } from '@/services/errors';
 import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
@@ -10,6 +9,13 @@ import { guideFirst } from '@/voice/guide/guide-voice';
 const READINGS = 3;
 /** The question stands on the screen and the clock runs: a voice that only reads it out is worth no longer silence. */
 const SILENCE_MS = 5000;
+
+/** Completes with the speech, or when none has begun to sound in time. */
+const unlessSilent = (speak: (onStart: () => void) => Promise<void>) =>
+  new Promise<void>((resolve) => {
+    const silence = setTimeout(resolve, SILENCE_MS);
+    void speak(() => clearTimeout(silence)).then(resolve, resolve);
+  });
 
 type ExaminerState = {
   /** The questions that haven't sounded to their end: hearing them costs no replay. */
@@ -52,12 +58,18 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
   const fetchVoice = (id: string, isReplay: boolean) =>
     services.exam.speakingAudio(exam, attemptId, sectionKey, id, isReplay);
 
-  async function say({ id, text }: SpeakingQuestion, voice: VoiceLine, isWanted: () => boolean) {
+  async function say({ id, text }: SpeakingQuestion, voice: VoiceLine, isWanted: () => boolean, onStart?: () => void) {
     for (let reading = 0; reading < READINGS && isWanted(); reading += 1) {
-      const end = await services.audio.playSample(voice.text ?? text, { url: voice.audioUrl ?? undefined });
+      const end = await services.audio.playSample(voice.text ?? text, { url: voice.audioUrl ?? undefined, onStart });
       if (end === 'ended') setHeard(id, true);
       if (end !== 'stopped') return;
     }
+  }
+
+  function hush() {
+    if (speech) services.audio.stop();
+    speech = null;
+    update({ isReplaying: false });
   }
 
   return {
@@ -67,15 +79,16 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
     async ask(question: SpeakingQuestion): Promise<boolean> {
       const isWanted = beginSpeech();
       setHeard(question.id, false);
-      const voice = await waitBriefly(
-        fetchVoice(question.id, false).catch(() => null),
-        SILENCE_MS,
-      );
-      if (voice) {
-        await guideFirst('examSpeaking');
-        await say(question, voice, isWanted);
-      }
-      return isWanted();
+      const coming = fetchVoice(question.id, false).catch(() => null);
+      await guideFirst('examSpeaking');
+      await unlessSilent(async (onStart) => {
+        const voice = await coming;
+        if (voice) await say(question, voice, isWanted, onStart);
+      });
+      if (!isWanted()) return false;
+      // What is late would speak over the learner.
+      hush();
+      return true;
     },
     async replay(question: SpeakingQuestion) {
       if (state.isReplaying) return;
@@ -93,11 +106,7 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
       }
       if (isWanted()) update({ isReplaying: false });
     },
-    hush() {
-      if (speech) services.audio.stop();
-      speech = null;
-      update({ isReplaying: false });
-    },
+    hush,
   };
 }
 

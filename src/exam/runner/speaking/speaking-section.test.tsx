@@ -385,10 +385,22 @@ it('reads a question again that was cut, and charges no replay for one that has 
   expect(gateway('speakingAudio').mock.calls.map((call) => call[4])).toEqual([false, false, true]);
 });
 
-it('leaves a learner in silence for no longer than five seconds when the examiner’s voice doesn’t come', async () => {
-  gateway('speakingAudio').mockReturnValue(later().promise);
+it.each([
+  ['whose address doesn’t come', true, () => gateway('speakingAudio').mockReturnValue(later().promise)],
+  ['that doesn’t begin', true, () => playSample.mockReturnValue(later<'ended'>().promise)],
+  [
+    'only',
+    false,
+    () =>
+      playSample.mockImplementation(async (_, { onStart } = {}) => {
+        onStart?.('ai');
+        return later<'ended'>().promise;
+      }),
+  ],
+])('passes over a voice %s after five seconds of silence', async (_, isPassedOver, prepare) => {
+  prepare();
   await sit(speaking({ questions: [question('a')] }));
   screen.getByText('Listen to the examiner…');
   await pass(5000);
-  screen.getByRole('button', { name: 'Record your answer' });
+  expect(screen.queryAllByText('Listen to the examiner…')).toHaveLength(isPassedOver ? 0 : 1);
 });

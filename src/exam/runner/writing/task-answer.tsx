@@ -18,9 +18,11 @@ const EDITOR_SHARE = 0.36;
 export const textOf = ({ id }: WritingTask, { texts }: SectionDraft) => ownMember(texts, id) ?? '';
 
 type AnswerProps = { task: WritingTask; draft: SectionExchange; isLocked: boolean };
+/** `isTooShort`: the gateway has refused to grade so little. */
+type TaskProps = AnswerProps & { isTooShort: boolean };
 
 /** Each part reads the draft for itself, so that a keystroke redraws no more than the field and the count. */
-export function TaskAnswer({ task, draft, isLocked }: AnswerProps) {
+export function TaskAnswer({ task, draft, isLocked, isTooShort }: TaskProps) {
   const takenAt = useSyncExternalStore(draft.subscribe, () => ownMember(draft.getState().takenAt, task.id));
   return (
     <View style={styles.answer}>
@@ -30,7 +32,7 @@ export function TaskAnswer({ task, draft, isLocked }: AnswerProps) {
         // A browser's field doesn't follow a text that comes from elsewhere.
         <Editor key={takenAt} task={task} draft={draft} isLocked={isLocked} />
       )}
-      <Count task={task} draft={draft} />
+      <Count task={task} draft={draft} isTooShort={isTooShort} />
     </View>
   );
 }
@@ -72,7 +74,7 @@ function Editor({ task, draft, isLocked }: AnswerProps) {
   );
 }
 
-function Count({ task, draft }: Omit<AnswerProps, 'isLocked'>) {
+function Count({ task, draft, isTooShort }: Omit<TaskProps, 'isLocked'>) {
   const { t } = useTranslation();
   const length = useDrafted(draft, (work) => lengthOf(textOf(task, work), task.countUnit));
   const min = minUnitsOf(task);
@@ -83,7 +85,8 @@ function Count({ task, draft }: Omit<AnswerProps, 'isLocked'>) {
       <Text variant="small" weight="semibold" tone={shortfall > 0 ? 'soft' : 'ok'}>
         {t(inCharacters ? 'exam.writing.chars' : 'exam.writing.words', { words: length, min })}
       </Text>
-      {shortfall > 0 && (
+      {/* Of words it says that fewer can be submitted, too. */}
+      {shortfall > 0 && (inCharacters || !isTooShort) && (
         <Text variant="caption" tone="muted">
           {t(inCharacters ? 'exam.writing.leftChars' : 'exam.writing.left', { count: shortfall, min })}
         </Text>

@@ -114,7 +114,7 @@ export function WritingSection(props: SectionProps<Section>) {
             <View key={task.id} style={styles.page}>
               <PromptCard task={task} />
               <LetterBrief bullets={task.bullets} tone={task.tone} />
-              <TaskAnswer task={task} draft={draft} isLocked={isGrading || isClosed} />
+              <TaskAnswer task={task} draft={draft} isLocked={isGrading || isClosed} isTooShort={isTooShort} />
             </View>
           )
         )}

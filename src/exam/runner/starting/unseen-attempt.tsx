@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import type { ExamAttempt } from '@/services/http/exam/exam-attempt.records';
-import { examHref } from '../exam-href';
-import { StartControls } from '../planning/starting/start-controls';
-import { useStartAttempt } from '../planning/starting/use-start-attempt';
+import { examHref } from '../../exam-href';
+import { StartControls } from './start-controls';
+import { useStartAttempt } from './use-start-attempt';
 
 type UnseenProps = { exam: string; attempt: ExamAttempt; onGoOn: () => void };
 

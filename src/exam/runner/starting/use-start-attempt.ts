@@ -5,8 +5,8 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { useAction } from '@/shell/use-action';
 import { loadErrorKey } from '../../exam-error';
 import { startQueue } from '../../kit/queues';
-import { clearDrafts } from '../../runner/drafts/exam-drafts';
-import { progressOf, runsUnseen, sectionKeysOf } from '../../runner/progress';
+import { clearDrafts } from '../drafts/exam-drafts';
+import { progressOf, runsUnseen, sectionKeysOf } from './progress';
 
 type StartState =
   { phase: 'idle' | 'starting' } | { phase: 'choose'; attempt: ExamAttempt; done: number; total: number };

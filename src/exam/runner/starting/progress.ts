@@ -1,7 +1,7 @@
 import { gatewayNow } from '@/services';
 import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
-import { secondsLeft } from './clocks/deadline';
-import { hasLocalDraft } from './drafts/exam-drafts';
+import { secondsLeft } from '../clocks/deadline';
+import { hasLocalDraft } from '../drafts/exam-drafts';
 
 function isWorkedOn(section: ExamSection): boolean {
   if (section.draft || section.activeS > 0) return true;
