@@ -3,6 +3,7 @@ import { choose } from './blocks/steps';
 import { travel } from './harness/journey';
 import { heading, holdToSpeak, press } from './harness/learner';
 import { allowPath } from './harness/path-preview';
+import { giveVoice } from './harness/voice';
 import { pickWord, see } from './placement/test-taker';
 
 const SPEAKING = { sound: 'sentence.wav' };
@@ -15,6 +16,7 @@ const find = (page: Page, role: 'button' | 'img', name: string | RegExp) => page
 
 /** From the welcome to the home tabs, as a beginner who is placed by listening. */
 async function arrive(page: Page, open: () => Promise<void>) {
+  await giveVoice(page);
   await page.addInitScript(() => localStorage.setItem('app\\guide.voice', 'false'));
   await open();
   await press(page, 'Get started');

@@ -11,7 +11,10 @@ export const giveVoice = (page: Page) =>
     const talking = window as unknown as TalkingWindow;
     talking.said = '';
     const voice = Object.assign(new EventTarget(), {
-      getVoices: () => [{ voiceURI: 'ann', name: 'Ann', lang: 'en-US' }],
+      getVoices: () => [
+        { voiceURI: 'ann', name: 'Ann', lang: 'en-US' },
+        { voiceURI: 'ka', name: 'Ka', lang: 'yue-HK' },
+      ],
       speak(utterance: SpeechSynthesisUtterance) {
         const next = utterance.text.indexOf(' ') + 1;
         talking.said = utterance.text;

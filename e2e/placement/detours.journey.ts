@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { type JourneyOptions, travel } from '../harness/journey';
 import { comeBack, heading, press } from '../harness/learner';
 import { enrolment, refusal, type School } from '../harness/school';
+import { giveVoice } from '../harness/voice';
 import { ANSWERS, FORM, itemOf, openExaminer, RESULT, sentTo, TAKEN, TOO_HARD } from './examiner';
 import { answerAloud, arriveAtMic, pickWord, readAloud, see } from './test-taker';
 
@@ -226,6 +227,7 @@ it.each([0, ...LEVELS] as const)(
     Object.assign(test, { level, outcome: { ...higher, applied: false } });
     await travel(`placement-retake-${level}`, options, async ({ page, open, picture }) => {
       await comeBack(page);
+      await giveVoice(page);
       await open('/assessment/history');
       await see(page, 'Up to A1');
       await picture('1-history');

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { holdToSpeak, press } from '../harness/learner';
+import { giveVoice } from '../harness/voice';
 
 /** Opens the app as a new learner who has answered everything up to the microphone step. */
-export const arriveAtMic = (page: Page, selfReport: number) =>
-  page.addInitScript((level) => {
+export async function arriveAtMic(page: Page, selfReport: number) {
+  await giveVoice(page);
+  await page.addInitScript((level) => {
     if (localStorage.length > 0) return;
     sessionStorage.setItem('learn.token', 'token');
     sessionStorage.setItem('learn.account', 'u');
@@ -12,6 +14,7 @@ export const arriveAtMic = (page: Page, selfReport: number) =>
     localStorage.setItem('app\\onboarding.selfReport', String(level));
     localStorage.setItem('app\\onboarding.step', 'goal');
   }, selfReport);
+}
 
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).waitFor();
 

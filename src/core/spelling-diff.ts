@@ -1,3 +1,5 @@
+import { plainQuotes } from './words';
+
 /** Places count code points. */
 type SpellingDiff = {
   /** Places in the expected text, ascending. */
@@ -8,7 +10,7 @@ type SpellingDiff = {
 
 /** Makes two spellings comparable. */
 export const normSpelling = (value: unknown) =>
-  String(value ?? '')
+  plainQuotes(String(value ?? ''))
     .normalize('NFC')
     .trim()
     .replace(/\s+/g, ' ')

@@ -30,7 +30,7 @@ export function splitWords(text: string): WordSpan[] {
 }
 
 /** Apostrophes and single quotes in the one form in which texts are compared: keyboards and gateways write several. */
-export const plainQuotes = (text: string) => text.replace(/[’‘`]/g, "'");
+export const plainQuotes = (text: string) => text.replace(/[’‘`´ʼ′＇]/g, "'");
 
 export const countWords = (text: string) => splitWords(text).length;
 

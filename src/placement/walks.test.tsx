@@ -7,6 +7,7 @@ import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { PlacementForm, PlacementPath } from '@/services/http/placement/placement.records';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { MOCK_OUTCOME_CORE, MOCK_OUTCOME_FOUNDATION, MOCK_RUNS } from '@/services/mock/placement/data';
 import { refreshPathAccess } from '@/shell/navigation/path-access';
 import { saveAnswer } from '@/shell/onboarding/pending-saves';
@@ -27,6 +28,7 @@ import { FORM, PATH } from './testing/stand-ins';
 
 const { device, recorder } = standInRecorder();
 services.recorder = recorder;
+services.audio = createMockAudio();
 const { placement } = services;
 const form = jest.spyOn(placement, 'form');
 const submitRead = jest.spyOn(placement, 'submitRead');
@@ -224,6 +226,18 @@ describe('the first test', () => {
     act(() => router.navigate('/placement-listen'));
     await settle();
     expect([here(), submitPick.mock.calls.map(([id]) => id)]).toEqual(['/result', ['lp11', 'lp11', 'lp5']]);
+  });
+
+  it('places nobody by a word that couldn’t be played', async () => {
+    const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValue('failed');
+    await begin('/placement-listen', { testLevel: 1 });
+    await pick();
+    screen.getByText(/^The words could not be played/);
+    expect(submitPick).not.toHaveBeenCalled();
+    playSample.mockRestore();
+    await tap('Play the word again');
+    await tap('Next question');
+    expect(submitPick).toHaveBeenCalledTimes(1);
   });
 
   it('lets go of half a sentence for the early exit, and goes on with it', async () => {

@@ -121,3 +121,20 @@ it.each([
   await pass(500);
   expect(playSample).toHaveBeenCalledTimes(played);
 });
+
+it('takes no answers to a conversation that couldn’t be played, until some of it was heard', async () => {
+  const playSample = jest.spyOn(services.audio, 'playSample').mockResolvedValue('failed');
+  await hostKind(
+    ListenBlock,
+    { kind: 'listen', lines: [{ text: 'One' }], questions },
+    { initial: { answers: { 1: 'A' } } },
+  );
+  await press('Listen');
+  await pass(500);
+  screen.getByText(/^The words could not be played/);
+  expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
+  playSample.mockResolvedValue('ended');
+  await press('Listen again');
+  await pass(500);
+  expect(screen.getByRole('button', { name: 'Check' })).toBeEnabled();
+});

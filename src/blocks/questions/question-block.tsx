@@ -15,12 +15,14 @@ type QuestionBlockProps = Pick<BlockKindProps<'quiz'>, 'submit' | 'onDone' | 'is
   questions: readonly Question[];
   /** What the questions are about. */
   children?: ReactNode;
+  /** That couldn't be heard, so no answer counts. */
+  isSilent?: boolean;
   /** What stands under the questions. */
   after?: (isGraded: boolean) => ReactNode;
 };
 
 export function QuestionBlock(props: QuestionBlockProps) {
-  const { hint, layer, questions, submit, onDone, isSingleTry, children, after } = props;
+  const { hint, layer, questions, submit, onDone, isSingleTry, children, isSilent = false, after } = props;
   const { t } = useTranslation();
   const { initial, save } = useBlockDraft();
   const [answers, setAnswers] = useState(() => restoreAnswers(questions, isRecord(initial) ? initial.answers : null));
@@ -77,7 +79,11 @@ export function QuestionBlock(props: QuestionBlockProps) {
             </Text>
           )}
           <ErrorLine message={failure && blockErrorText(t, failure.error)} />
-          <Button label={t('blocks.check')} disabled={isSending || answered === 0} onPress={() => void check()} />
+          <Button
+            label={t('blocks.check')}
+            disabled={isSending || isSilent || answered === 0}
+            onPress={() => void check()}
+          />
         </>
       )}
     </View>

@@ -1,6 +1,7 @@
 import { activeNow } from '@/core/active-time';
 import { isSameAnswer } from '@/core/same-answer';
 import type { BlockKind } from '@/services/constants';
+import { leavesDoubt } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { holdDraft, scopeInTarget } from '@/shell/drafts';
@@ -53,6 +54,8 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
   return {
     /** An earlier visit has left a draft, and the learner hasn't said yet whether to go on from it. */
     isToBeResumed: () => isToBeResumed,
+    /** That draft was sent by an earlier visit, as the first answer to a block that wasn't done yet. */
+    wasSent: draft.wasSent,
     /** The unfinished answer as it stands now, also when the device didn't take it. */
     draft: draft.current,
     /** Answers the question whether to resume. The time spent on it doesn't count. */
@@ -65,9 +68,15 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
     noteKept() {
       isKeptElsewhere = true;
     },
-    async submit(kind: Kind, answer: BlockAnswer<Kind>) {
+    /** `isFirst`: the block isn't done, so that once it is, this answer has arrived, whatever became of its result. */
+    async submit(kind: Kind, answer: BlockAnswer<Kind>, isFirst = false) {
       const seconds = (activeNow() - startedAt) / 1000;
-      const result = await sendOrJoin(answer, kind, seconds);
+      // The app may be closed before anything comes back.
+      if (isFirst) draft.noteSent(true);
+      const result = await sendOrJoin(answer, kind, seconds).catch((error: unknown) => {
+        if (!leavesDoubt(error)) draft.noteSent(false);
+        throw error;
+      });
       isSubmitted = true;
       // While a slow answer was on its way, the learner may have opened the block again and written on.
       draft.finish();

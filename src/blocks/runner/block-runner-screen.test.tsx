@@ -137,11 +137,20 @@ it('lets the learner go at once while it still loads', async () => {
 });
 
 it.each([
-  ['begins anew when the lesson lists it as done', 'done', false],
-  ['is still in progress when the lesson doesn’t', 'todo', true],
-] as const)('after an answer whose result got lost %s', async (_what, state, isInProgress) => {
-  submit.mockRejectedValueOnce(new ServiceError('network'));
+  ['begins anew when the lesson lists it as done', 'network', 'done', 1, false],
+  ['is still in progress when the lesson doesn’t', 'network', 'todo', 1, true],
+  ['is still in progress when that was refused', 'too_short', 'done', 1, true],
+  ['is still in progress when the block was done before', 'network', 'done', 2, true],
+] as const)('after an answer whose result got lost %s', async (_what, code, state, tries, isInProgress) => {
   await openBlock(`${UNIT}/read`);
+  if (tries === 2) {
+    await answer();
+    await press('Check');
+    await pass(500);
+    await press('Try again');
+    await pass(500);
+  }
+  submit.mockRejectedValueOnce(new ServiceError(code));
   await answer();
   await press('Check');
   await pass(500);

@@ -7,7 +7,6 @@ import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
 import type { BlockResult } from '@/services/http/path/blocks.records';
-import type { PathUnit } from '@/services/http/path/path.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { useWayOut } from '@/shell/navigation/way-out';
@@ -16,7 +15,6 @@ import { usePalette } from '@/ui/theme';
 import { getSessionProgress, mergeProgress, recordBlockResult, useSessionProgress } from '../session-progress';
 import { createAttempt } from './attempt';
 import { BlockBody, blockTitle, KindChip } from './block-body';
-import { lostAnswer } from './lost-answer';
 import { addressAfter, placeOf } from './place';
 import { Resumable } from './resumable';
 import { TopRow } from './top-row';
@@ -36,9 +34,6 @@ const loadUnit = (unitId: string) =>
     return null;
   });
 
-const isDone = (unit: PathUnit | null | undefined, blockId: string) =>
-  unit?.blocks.some(({ id, state }) => id === blockId && state === 'done') ?? false;
-
 function attemptAt(unitId: string, blockId: string) {
   const target = getTarget();
   return createAttempt({
@@ -55,15 +50,9 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { t } = useTranslation();
   const { skills } = usePalette();
   const [attempt] = useState(() => attemptAt(unitId, blockId));
-  const [lost] = useState(() => lostAnswer(unitId, blockId, attempt));
   const load = useAsync(
     () => services.blocks.get(unitId, blockId),
-    () => ({
-      unit: loadUnit(unitId).then((unit) => {
-        if (attempt.isToBeResumed() && isDone(unit, blockId) && lost.isDraft()) attempt.begin('fresh');
-        return unit;
-      }),
-    }),
+    () => ({ unit: loadUnit(unitId) }),
   );
   useRefreshOnFocus(() => attempt.isOutdated() && onOutdated());
   const progress = useSessionProgress(unitId);
@@ -87,7 +76,9 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const block = load.status === 'ready' ? load.data : null;
   const { unit } = load.extras;
   const blocks = unit?.blocks ?? [];
-  const { position, done } = placeOf(mergeProgress(blocks, progress), blockId);
+  const listed = mergeProgress(blocks, progress);
+  const state = listed.find(({ id }) => id === blockId)?.state;
+  const { position, done } = placeOf(listed, blockId);
   const place = t('blocks.position', { n: position.index + 1, count: position.count });
 
   const goOn = (result: BlockResult | null) =>
@@ -110,17 +101,12 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
         </View>
       )}
       {block && (
-        <Resumable attempt={attempt} title={blockTitle(t, block)}>
+        <Resumable attempt={attempt} isDone={state === 'done'} title={blockTitle(t, block)}>
           <BlockBody
             unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
             block={block}
             position={position}
-            submit={(answer) =>
-              attempt.submit(block.kind, answer).catch((error: unknown) => {
-                if (!isDone(unit, blockId)) lost.note(error);
-                throw error;
-              })
-            }
+            submit={(answer) => attempt.submit(block.kind, answer, state === 'todo')}
             onDone={goOn}
             onExit={exit}
             isSingleTry={false}

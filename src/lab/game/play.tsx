@@ -8,9 +8,9 @@ import { Button, Header, ProgressBar, Screen, TapShield, Text } from '@/ui';
 import { sayModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { Silence } from '@/voice/playback/silence';
 import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { useScreenSeen } from '@/voice/use-screen-seen';
-import { Silence } from '../drills/silence';
 import { CatchSoundChoices } from './choices';
 import { buildRounds, GAME_MS, type PlayedRound, pauseAfterRight, tally } from './rules';
 import { CatchSoundSpeaker } from './speaker';
@@ -64,7 +64,7 @@ export function CatchSoundPlay({ pairs, levels, onEnd, onExit }: CatchSoundPlayP
   const beginRound = useEffectEvent(() => {
     // A word that still sounds would take the new play for the press that silences it.
     stop();
-    sound.listen();
+    void sound.listen();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each round begins with its word.
   useEffect(() => beginRound(), [index]);

@@ -7,6 +7,7 @@ it.each([
   [92, 88, 0, 'A listener understands the whole sentence', 'Quite close to a native speaker'],
   [92, 22, 0, 'A listener understands the whole sentence', 'Understood, but not yet American-sounding'],
   [22, 88, 0, 'A listener could misunderstand', 'Fix clarity first, accent second'],
+  [22, 88, 6, 'A listener could misunderstand', 'Fix clarity first, accent second'],
   [92, 88, 1, 'A listener understands you, except 1 word', 'Fix clarity first, accent second'],
 ])('of a clarity of %i and an accent of %i with %i bad words says "%s", "%s"', async (clear, accent, bad, ...texts) => {
   await i18n.changeLanguage('en');

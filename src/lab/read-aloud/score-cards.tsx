@@ -6,12 +6,13 @@ import { ScoreCard, useLevelLabel } from '@/ui';
 export function ScoreCards({ result: { understandable, accent, badCount } }: { result: PronunciationResult }) {
   const { t } = useTranslation();
   const levelLabel = useLevelLabel();
-  // A low score may come without a single word to mend, and is no reason for praise.
-  const isClear = badCount === 0 && scoreToLevel(understandable) !== 'bad';
+  // A low score is no reason for praise, however few words are to be mended.
+  const isUnderstood = scoreToLevel(understandable) !== 'bad';
+  const isClear = isUnderstood && badCount === 0;
 
   function clarityCaption() {
-    if (badCount > 0) return t('lab.understandableBad', { count: badCount });
-    return isClear ? t('lab.understandableAll') : levelLabel('bad');
+    if (!isUnderstood) return levelLabel('bad');
+    return isClear ? t('lab.understandableAll') : t('lab.understandableBad', { count: badCount });
   }
   function accentCaption() {
     if (!isClear) return t('lab.accentHint');

@@ -8,18 +8,20 @@ const labelWidth = (level: CefrLevel) => (level === 'Pre-A1' ? 46 : 24);
 export const CHART = { width: 300, height: 140, baseline: 120, band: 20, margin: 8 } as const;
 
 const rankOf = (level: CefrLevel) => CEFR_LEVELS.indexOf(level);
-const measuredLevel = (run: PlacementRun) => (run.kind === 'skipped' ? null : (run.speaking ?? run.listening));
 
-/** Each run, newest first, with the level to which it rose above the measured run before it. */
+/** Each run, newest first, with the level to which it rose above the last one that measured the same skill. */
 export function withRises(runs: readonly PlacementRun[]): { run: PlacementRun; roseTo: CefrLevel | null }[] {
-  let before: CefrLevel | null = null;
+  const before = new Map<'speaking' | 'listening', CefrLevel>();
   return [...runs]
     .reverse()
     .map((run) => {
-      const level = measuredLevel(run);
-      const roseTo = level && before && rankOf(level) > rankOf(before) ? level : null;
-      before = level ?? before;
-      return { run, roseTo };
+      if (run.kind === 'skipped') return { run, roseTo: null };
+      const { speaking, listening } = run;
+      const level = speaking ?? listening;
+      const last = before.get(speaking ? 'speaking' : 'listening');
+      if (speaking) before.set('speaking', speaking);
+      if (listening) before.set('listening', listening);
+      return { run, roseTo: level && last && rankOf(level) > rankOf(last) ? level : null };
     })
     .reverse();
 }

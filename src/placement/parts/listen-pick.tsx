@@ -9,6 +9,7 @@ import { hasCode } from '@/services/errors';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import { Icon, PictureChoice, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
+import { Silence } from '@/voice/playback/silence';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
 import { watchRun } from '../placement-session';
 import { firstLeft } from '../whats-left';
@@ -38,6 +39,12 @@ function Picks({ item, n, total, isLast, ...actions }: PicksProps) {
   const [choice, setChoice] = useState<string | null>(null);
   const word = usePromptSound('placementListen', item);
 
+  /** Nobody is placed by a word that they never heard. */
+  function pick(picked: string) {
+    setChoice(picked);
+    if (!word.isHeard && !word.isPlaying) word.toggle();
+  }
+
   async function send(picked: string) {
     const isSameRun = watchRun();
     await services.placement.submitPick(item.id, picked).catch((error: unknown) => {
@@ -49,8 +56,17 @@ function Picks({ item, n, total, isLast, ...actions }: PicksProps) {
   }
 
   return (
-    <ChoicePage {...actions} kind="listen" n={n} total={total} isLast={isLast} choice={choice} send={send}>
+    <ChoicePage
+      {...actions}
+      kind="listen"
+      n={n}
+      total={total}
+      isLast={isLast}
+      choice={word.isHeard ? choice : null}
+      send={send}
+    >
       <Speaker isPlaying={word.isPlaying} onPress={word.toggle} />
+      <Silence sound={word} />
       <View style={styles.choices}>
         <PictureChoice
           options={item.choices.map((concept) => ({
@@ -59,9 +75,9 @@ function Picks({ item, n, total, isLast, ...actions }: PicksProps) {
             uri: ownMember(item.images, concept),
           }))}
           selected={choice}
-          onSelect={setChoice}
+          onSelect={pick}
         />
-        <DontKnow selected={choice === DONT_KNOW} onPress={() => setChoice(DONT_KNOW)} />
+        <DontKnow selected={choice === DONT_KNOW} onPress={() => pick(DONT_KNOW)} />
       </View>
       <Text variant="caption" tone="muted" style={styles.centred}>
         {t('placementV2.listen.note')}

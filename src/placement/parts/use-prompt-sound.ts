@@ -1,21 +1,21 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { services } from '@/services';
 import type { GuideKey } from '@/voice/guide/guide-keys';
 import { guideFirst } from '@/voice/guide/guide-voice';
+import type { Model } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
-
-type Prompt = { text: string; audioUrl?: string | null };
+import { useAskedSound } from '@/voice/playback/use-asked-sound';
 
 /** Plays what one item asks as soon as the guide has finished, and again on demand. */
-export function usePromptSound(guide: GuideKey, { text, audioUrl }: Prompt, onHeard?: () => void) {
+export function usePromptSound(guide: GuideKey, prompt: Model, onHeard?: () => void) {
   const playback = usePlayback();
   // Once the learner has pressed something, a sound that starts by itself would stop theirs or get into their take.
   const isLearnersTurn = useRef(false);
-  const sound = () => playback.play('prompt', () => services.audio.playSample(text, audioUrl ? { url: audioUrl } : {}));
+  // At its own pace, however slowly the learner likes to hear models.
+  const { listen, isHeard, hasFailed } = useAskedSound(playback, 'prompt', prompt, { rate: 1 });
 
   const playFirst = useEffectEvent(async () => {
     if (isLearnersTurn.current) return;
-    await sound();
+    await listen();
     onHeard?.();
   });
   useEffect(() => {
@@ -28,10 +28,12 @@ export function usePromptSound(guide: GuideKey, { text, audioUrl }: Prompt, onHe
 
   return {
     isPlaying: playback.playing !== null,
+    isHeard,
+    hasFailed,
     /** Stops the sound when it plays. */
     toggle() {
       isLearnersTurn.current = true;
-      void sound();
+      void listen();
     },
     silence() {
       isLearnersTurn.current = true;

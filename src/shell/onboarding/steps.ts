@@ -73,7 +73,8 @@ const STEPS: readonly OnboardingStep[] = [
     id: 'foundation',
     screen: 'foundationWelcome',
     counted: false,
-    when: ({ selfReport, track }) => (track ? track === 'foundation' : selfReport === 0 || selfReport === 1),
+    when: ({ selfReport, skipped, track }) =>
+      track && !skipped ? track === 'foundation' : selfReport === 0 || selfReport === 1,
   },
 ];
 

@@ -11,6 +11,7 @@ it.each<[string, string, Mark[], string]>([
   ['by its words when the offsets are empty', 'He go.', [{ wrong: 'go', start: 1, end: 1 }], 'He [go|1].'],
   ['in its own case first', 'Go, go', [{ wrong: 'go' }], 'Go, [go|1]'],
   ['in another case otherwise', 'Go on', [{ wrong: 'go' }], '[Go|1] on'],
+  ['with another apostrophe otherwise', 'I don’t goes', [{ wrong: "don't goes" }], 'I [don’t goes|1]'],
   ['as a word of its own first', 'I think i like it', [{ wrong: 'i' }], 'I think [i|1] like it'],
   ['within a word otherwise', 'He goed', [{ wrong: 'ed' }], 'He go[ed|1]'],
   ['with its number, after one that has no place', 'He go', [{ wrong: ' ' }, { wrong: 'go' }], 'He [go|2]'],

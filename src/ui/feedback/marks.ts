@@ -1,4 +1,4 @@
-import { splitWords } from '@/core/words';
+import { plainQuotes, splitWords } from '@/core/words';
 
 /** Offsets count UTF-16 units; the end is exclusive. */
 type FeedbackSpan = { start: number; end: number };
@@ -23,7 +23,8 @@ function findSpan(text: string, wrong: string): FeedbackSpan | null {
   const words = wrong.trim();
   if (words === '') return null;
   const exact = placeOf(text, words);
-  const start = exact >= 0 ? exact : placeOf(text.toLocaleLowerCase(), words.toLocaleLowerCase());
+  const alike = (written: string) => plainQuotes(written).toLocaleLowerCase();
+  const start = exact >= 0 ? exact : placeOf(alike(text), alike(words));
   return start < 0 ? null : { start, end: start + words.length };
 }
 

@@ -5,7 +5,7 @@ import type { PlaybackControl } from './playback';
 
 export type AskedSound = {
   /** Plays it under the given id; while it plays, stops it. */
-  listen: () => void;
+  listen: () => Promise<void>;
   isHeard: boolean;
   /** It could not be played, as on a device without a voice for the language. */
   hasFailed: boolean;
@@ -30,7 +30,7 @@ export function useAskedSound(
   const { isHeard, hasFailed } = latest.turn === turn ? latest : { isHeard: false, hasFailed: false };
 
   const listen = () =>
-    void play(id, async (isAlive) => {
+    play(id, async (isAlive) => {
       let isKnown = isHeard;
       const hear = () => {
         isKnown = true;
@@ -51,7 +51,7 @@ export function useAskedSound(
     hasFailed,
     answer(take) {
       if (isHeard) take();
-      else if (playing !== id) listen();
+      else if (playing !== id) void listen();
     },
   };
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import type { BlockKindProps } from '@/block-kit';
 import { Button, TapShield } from '@/ui';
+import { Silence } from '@/voice/playback/silence';
 import { useLinePlayer } from '@/voice/playback/use-line-player';
 import { QuestionBlock } from '../../questions/question-block';
 import { Player } from './player';
@@ -35,9 +36,11 @@ export function ListenBlock({ block, submit, ...host }: BlockKindProps<'listen'>
         stop();
         return submit(answer);
       }}
+      isSilent={player.hasFailed && !player.isHeard}
       after={(isGraded) => isGraded && transcript}
     >
       <Player {...player} lineCount={block.lines.length} />
+      <Silence sound={player} />
     </QuestionBlock>
   );
 }

@@ -6,7 +6,9 @@ import { radii, usePalette } from '@/ui/theme';
 import { RateSlider } from '@/voice/playback/rate-slider';
 import type { useLinePlayer } from '@/voice/playback/use-line-player';
 
-type PlayerProps = Omit<ReturnType<typeof useLinePlayer>, 'stop'> & { lineCount: number };
+type PlayerProps = Pick<ReturnType<typeof useLinePlayer>, 'isPlaying' | 'plays' | 'current' | 'toggle'> & {
+  lineCount: number;
+};
 
 export function Player({ lineCount, isPlaying, plays, current, toggle }: PlayerProps) {
   const { t } = useTranslation();

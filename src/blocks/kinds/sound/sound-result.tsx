@@ -52,8 +52,9 @@ export function SoundResult({ block, result, scores, onNext, onRetry }: SoundRes
           {sentences.map(({ key, name, correct, given }) => {
             const text = block.say[Number(name)]?.text ?? '';
             const said = scores[Number(name)];
-            if (!said) return <Line key={key} verdict="skipped" text={text} />;
-            const { notes } = said;
+            // Of an answer that another device gave, only the gateway knows the scores.
+            if (!said && given === null) return <Line key={key} verdict="skipped" text={text} />;
+            const notes = said?.notes ?? [];
             const score = number(Number(given) || 0);
             return (
               <Line key={key} verdict={correct ? 'right' : 'wrong'} text={t('blockSound.sayScore', { text, score })}>

@@ -7,11 +7,11 @@ import { Banner, Button, Card, Header, PageTitle, Screen, Steps, TapShield, Text
 import { playModel } from '@/voice/playback/play-model';
 import { usePlayback } from '@/voice/playback/playback';
 import { RateSlider } from '@/voice/playback/rate-slider';
+import { Silence } from '@/voice/playback/silence';
 import { useAskedSound } from '@/voice/playback/use-asked-sound';
 import { AnswerOutcome } from '../answer-outcome';
 import { answerState } from '../answer-tile';
 import { PlayButton } from '../play-button';
-import { Silence } from '../silence';
 import type { WalkPlace } from '../walk';
 import { type Tone, type ToneOption, ToneTile } from './tone-tile';
 

@@ -13,6 +13,12 @@ const text = (written: string) => ({ text: written, rewriteOf: null });
 
 it.each<[string, BlockAnswer, object, boolean]>([
   ['the answers that it quotes', { answers: { 1: 'ten ', 2: ' ' } }, { items }, true],
+  [
+    'the answers that it writes with other apostrophes',
+    { answers: { 1: 'o’clock' } },
+    { items: [{ key: 1, correct: true, given: "o'clock" }] },
+    true,
+  ],
   ['another answer', { answers: { 1: 'two' } }, { items }, false],
   ['an answer where it quotes none', { answers: { 1: 'ten', 2: 'B' } }, { items }, false],
   ['no answer where it quotes one', { exercises: {}, spoke: true, text: null }, { items }, false],

@@ -1,8 +1,13 @@
 import { ownMember } from '@/core/own-member';
+import { plainQuotes } from '@/core/words';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { AnswersByKey, BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 
-const plain = (text: string | null | undefined) => (text ?? '').trim().normalize('NFC').toLowerCase();
+const plain = (text: string | null | undefined) =>
+  plainQuotes(text ?? '')
+    .trim()
+    .normalize('NFC')
+    .toLowerCase();
 
 /**
  * Whether a verdict is the one on this answer, by what it quotes: another device may have answered first. A text without

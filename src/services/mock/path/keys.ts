@@ -1,11 +1,12 @@
 import { ownMember } from '@/core/own-member';
+import { plainQuotes } from '@/core/words';
 import { pathSample } from './sample';
 import type { AnswerKeys } from './sample/pieces';
 
 const answerKeys = (setId: string): AnswerKeys => ownMember(pathSample().keys, setId) ?? {};
 
 const normalForm = (text: string) =>
-  text
+  plainQuotes(text)
     .trim()
     .toLowerCase()
     .replace(/[.!?]+$/, '')

@@ -35,7 +35,7 @@ function PickWord({ visit, word }: VisitProps) {
 
   function listen() {
     hasPlayed.current = true;
-    sound.listen();
+    void sound.listen();
   }
   // A learner who didn't wait for the guide has started the word already: once more would stop it.
   const listenFirst = useEffectEvent(() => !hasPlayed.current && listen());

@@ -33,7 +33,7 @@ export function Question({ item: { id, text, choices }, meanings, onAnswer, onUn
 
   function play() {
     wasAsked.current = true;
-    sound.listen();
+    void sound.listen();
   }
   const playFirst = useEffectEvent(() => wasAsked.current || play());
   useEffect(() => {

@@ -130,6 +130,7 @@ it.each([
   ['I goed to school.', 'I went to school', ['goed']],
   ['我係去學校。', '我去學校。', ['係']],
   ["I don't knows.", 'I don’t know.', ['knows.']],
+  ['A café – I donʼt know.'.normalize('NFD'), "A café, I don't know.", []],
 ])('marks in "%s" what "%s" lacks', (said, correct, wrong) => {
   expect(markSaid(said, correct).flatMap(({ text, isWrong }) => (isWrong ? [text] : []))).toEqual(wrong);
 });

@@ -22,17 +22,17 @@ export function particleAt(sentence: string, particle: string): number {
   return match ? match.index + (match[1]?.length ?? 0) : -1;
 }
 
-const normalizeSentence = (text: string) =>
-  plainQuotes(text)
-    .normalize('NFC')
-    .toLocaleLowerCase()
-    .replace(/[^\p{L}\p{M}\p{N}']+/gu, ' ')
-    .trim();
+/** Its words alike for all who write them in other capitals, quotes or punctuation. */
+const wordsOf = (text: string) =>
+  piecesOf(
+    plainQuotes(text)
+      .normalize('NFC')
+      .toLocaleLowerCase()
+      .replace(/[^\p{L}\p{M}\p{N}']+/gu, ' '),
+  );
 
-export function isSameSentence(typed: string, expected: string): boolean {
-  const form = (text: string) => piecesOf(normalizeSentence(text)).join(' ');
-  return form(typed) === form(expected);
-}
+export const isSameSentence = (typed: string, expected: string) =>
+  wordsOf(typed).join(' ') === wordsOf(expected).join(' ');
 
 /** Only letters and digits count: "Nei5 Hou2" is "nei5hou2". */
 export function isSameWord(typed: string, expected: string): boolean {
@@ -48,18 +48,13 @@ export function isSameWord(typed: string, expected: string): boolean {
 export function markSaid(said: string, correct: string) {
   const bare = (text: string) =>
     plainQuotes(text)
+      .normalize('NFC')
       .toLowerCase()
       .replace(/[^\p{L}\p{M}\p{N}'\s]/gu, '');
-  const known = new Set(piecesOf(bare(correct)));
+  // A dash on its own is nobody's mistake.
+  const known = new Set(['', ...piecesOf(bare(correct))]);
   return piecesOf(said).map((text) => ({ text, isWrong: !known.has(bare(text)) }));
 }
-
-const wordsOf = (text: string) =>
-  piecesOf(
-    plainQuotes(text)
-      .toLowerCase()
-      .replace(/[^\p{L}\p{N}']+/gu, ' '),
-  );
 
 /** Whether one of the wordings was heard, in any order and with any ending: "hanging out" is "hang out". */
 export function usedExpr(heard: string, wordings: readonly string[]): boolean {

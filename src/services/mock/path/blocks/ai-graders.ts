@@ -37,10 +37,13 @@ export function mockGradeWrite(microSkills: readonly string[], { text, rewriteOf
     return byCriteria(microSkills, REWRITE, { summary, previous_score: meanOf(FIRST_TRY) });
   }
   const fixes = linkingAdvice(text);
-  const summary = say(
-    'Sample feedback: the task is done. Mend the marked place, then write it again.',
-    'Nhận xét mẫu: bạn đã làm đúng đề. Hãy sửa chỗ đánh dấu rồi viết lại.',
-  );
+  const summary =
+    fixes.length > 0
+      ? say(
+          'Sample feedback: the task is done. Mend the marked place, then write it again.',
+          'Nhận xét mẫu: bạn đã làm đúng đề. Hãy sửa chỗ đánh dấu rồi viết lại.',
+        )
+      : say('Sample feedback: the task is done.', 'Nhận xét mẫu: bạn đã làm đúng đề.');
   return byCriteria(microSkills, FIRST_TRY, { summary, fixes, rewrite: fixes.length > 0 });
 }
 
