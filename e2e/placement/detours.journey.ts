@@ -60,7 +60,7 @@ it.each(LEVELS)('gets the answers of level %i through when they are refused and 
       await press(page, 'Read again');
       await see(page, 'Please read it once more.');
       await takeTest(page, level);
-      await see(page, "Your reading wasn't sent.");
+      await see(page, 'The server is busy');
       await press(page, 'Try again');
     }
     await see(page, 'Main path · starting at');
@@ -168,7 +168,7 @@ it.each([
     await press(page, 'I was just nervous, let me continue');
     await readAloud(page, 'She has a dog.');
     if (level === 3) await answerAloud(page, 1);
-    await see(page, "Your reading wasn't sent.");
+    await see(page, 'The server is busy');
     expect(sentTo(school, RESULT)).toEqual([]);
     await press(page, 'Try again');
     await see(page, `Part ${spoken.length + 1}/${path.parts.length}`);

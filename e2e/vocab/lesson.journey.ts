@@ -89,7 +89,7 @@ it('takes a lesson from card to summary, and loses nothing to a failing gateway'
     await picture('4-frame');
     answers[REVIEWS] = { ...refusal(504, 'server_error'), delayMs: 500 };
     await pressTwice(page, 'See summary');
-    await page.getByText('Your results were not saved.').waitFor();
+    await page.getByText('Could not submit.').waitFor();
     await picture('5-summary');
 
     // The app is closed; the next lesson brings the answers along.

@@ -89,7 +89,7 @@ it('takes the size test by ear, through a silent word and a failing gateway', as
     await press(page, 'I know it');
     await press(page, "Wrong button, I don't actually know it");
 
-    await page.getByText("Couldn't send your results").waitFor();
+    await page.getByText('Could not submit.').waitFor();
     answers['POST /v1/vocab/size-test/answer'] = { status: 204 };
     await press(page, 'Try again');
     await heading(page, 'About 1,200 words');

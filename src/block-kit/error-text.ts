@@ -9,6 +9,7 @@ export const blockErrorText = (t: TFunction, error: unknown): string =>
     failureText(error, 'sending', {
       not_found: NOT_FOUND,
       not_implemented: 'blocks.error.not_implemented',
+      lane_busy: 'blocks.error.generic',
       server_error: 'blocks.error.generic',
     }),
   );

@@ -11,6 +11,8 @@ export type TakeKind = 'read' | 'answer';
 type PlacementEntry = {
   /** A "failed" take can be sent again; a "rejected" one was of no use to the gateway and has to be recorded anew. */
   status: 'sending' | 'saved' | 'failed' | 'rejected';
+  /** Why it "failed". */
+  error?: unknown;
   kind: TakeKind;
   /** Missing where the gateway is only known to hold an answer. */
   take?: Take;
@@ -90,7 +92,7 @@ export function createPlacementQueue({ concurrency = 2, retryDelayMs = 1500 } = 
       const code = codeOf(error);
       const isUnknown = code === 'not_found';
       const isRefused = isUnknown || code === 'audio_quality' || (isResent && UNUSABLE.includes(code));
-      put(id, { ...entry, status: isRefused ? 'rejected' : 'failed' });
+      put(id, isRefused ? { ...entry, status: 'rejected' } : { ...entry, status: 'failed', error });
       if (isUnknown) noteForgotten();
     }
   }

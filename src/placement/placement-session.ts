@@ -17,7 +17,8 @@ import { currentTest, runStanding } from './run-standing';
 import { dropText } from './text-draft';
 import type { Test } from './whats-left';
 
-type PlacementSnapshot = { status: 'idle' | 'loading' | 'failed' } | ({ status: 'ready' } & Test);
+type PlacementSnapshot =
+  { status: 'idle' | 'loading' } | { status: 'failed'; error: unknown } | ({ status: 'ready' } & Test);
 
 const IDLE: PlacementSnapshot = { status: 'idle' };
 
@@ -84,7 +85,7 @@ async function fetchForm() {
     if (!isSameRun()) return;
     loading = null;
     logFailure('placement.form', error);
-    show({ status: 'failed' });
+    show({ status: 'failed', error });
   }
 }
 

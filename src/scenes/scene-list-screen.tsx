@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
+import { failureText } from '@/services/failure-text';
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
 import { sceneHref } from '@/shell/navigation/scene-links';
 import { Banner, Card, PageTitle, RetryWarning, Screen, Text } from '@/ui';
@@ -20,7 +21,9 @@ export function SceneListScreen() {
     <Screen spacing={16}>
       <VocabHeader onExit={keepLesson} />
       <PageTitle title={t('scene.list.title')} />
-      {scenes.status === 'error' && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={scenes.reload} />}
+      {scenes.status === 'error' && (
+        <RetryWarning size="sm" message={t(failureText(scenes.error, 'loading'))} onRetry={scenes.reload} />
+      )}
       {scenes.status === 'ready' && scenes.data.length === 0 && <Banner message={t('scene.list.empty')} />}
       {scenes.status === 'ready' && scenes.data.map((scene) => <SceneCard key={scene.id} scene={scene} />)}
     </Screen>

@@ -23,15 +23,19 @@ it.each<[unknown, Doing, RegExp]>([
   [ofRecorder('permission'), 'recording', /^Turn on microphone access/],
   [ofRecorder('unavailable'), 'recording', /^Another app may be using the microphone/],
   [ofRecorder('silent'), 'recording', /received no sound/],
-  [ofRecorder('noRoom'), 'recording', /has no room/],
 ])('tells the true cause of %p while %s', (failure, doing, text) => {
   expect(said(failure, doing)).toMatch(text);
 });
 
 it('takes the words of a place, and the device’s judgement of a take for the gateway’s', () => {
   const own = { audio_quality: 'ownSentence.quality', server_error: 'blocks.error.generic' } as const;
-  const texts = [ofRecorder('tooNoisy'), ofGateway('bad_response'), ofRecorder('silent')].map((failure) =>
-    failureText(failure, 'recording', own),
-  );
-  expect(texts).toEqual(['ownSentence.quality', 'blocks.error.generic', 'micCheck.result.silent.body']);
+  const failures = [
+    ofRecorder('tooNoisy'),
+    ofGateway('bad_response'),
+    ofGateway('feature_disabled'),
+    ofRecorder('silent'),
+  ];
+  const [generic, silent] = ['blocks.error.generic', 'micCheck.result.silent.body'];
+  const texts = failures.map((failure) => failureText(failure, 'recording', own));
+  expect(texts).toEqual(['ownSentence.quality', generic, generic, silent]);
 });

@@ -61,7 +61,6 @@ const TEXTS = {
   permission: 'onboarding.mic.deniedMessage',
   unavailable: 'micCheck.result.error.body',
   silent: 'micCheck.result.silent.body',
-  noRoom: 'exam.attempt.deviceFull',
   interrupted: 'conversation.voice.interrupted',
   cancelled: 'conversation.voice.interrupted',
   tooShort: 'lab.tooShort',
@@ -82,8 +81,8 @@ export type FailureText = Leaf<(typeof TEXTS)[Cause]>;
 export type OwnTexts<Key extends ParseKeys> = { readonly [Code in Cause]?: Key };
 
 /**
- * What the learner is told of a failure: its true cause, wherever it occurs. An answer that can't be read, and what
- * neither the gateway nor the recorder names, reads as "server_error".
+ * What the learner is told of a failure: its true cause, wherever it occurs. What neither the gateway nor the recorder
+ * names is our fault. The place's text for "server_error" then holds for all such causes.
  */
 export function failureText<Key extends ParseKeys = never>(
   failure: unknown,
@@ -96,9 +95,10 @@ export function failureText<Key extends ParseKeys = never>(
     const isPoor = code === 'tooQuiet' || code === 'tooNoisy';
     return own[code] ?? (isPoor ? own.audio_quality : undefined) ?? TEXTS[code];
   }
-  const code = failure instanceof ServiceError && failure.code !== 'bad_response' ? failure.code : 'server_error';
+  const code = failure instanceof ServiceError ? failure.code : 'server_error';
   const text = TEXTS[code];
-  return own[code] ?? (typeof text === 'string' ? text : text[doing]);
+  const usual = typeof text === 'string' ? text : text[doing];
+  return own[code] ?? (usual === OUR_FAULT ? own.server_error : undefined) ?? usual;
 }
 
 /** What stands above the text where there is room for a title: only a microphone has one. */

@@ -33,9 +33,9 @@ export function LookupSheet({ word, state, onClose, onRetry, ...actions }: Looku
         <Entry lookup={state.data} {...actions} />
       ) : (
         <HelpPending
-          hasFailed={state.status === 'error'}
+          load={state}
           loadingText={t('convHelp.lookupLoading')}
-          failedText={t('convHelp.lookupFailed')}
+          offline="convHelp.lookupFailed"
           onRetry={onRetry}
         />
       )}

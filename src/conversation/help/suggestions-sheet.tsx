@@ -27,12 +27,7 @@ export function SuggestionsSheet({ visible, state, onClose, onPlay, onRetry }: S
       {state.status === 'ready' ? (
         <SuggestionList withLengths items={state.data} onPlay={onPlay} />
       ) : (
-        <HelpPending
-          hasFailed={state.status === 'error'}
-          loadingText={t('convHelp.loading')}
-          failedText={t('convHelp.failed')}
-          onRetry={onRetry}
-        />
+        <HelpPending load={state} loadingText={t('convHelp.loading')} offline="convHelp.failed" onRetry={onRetry} />
       )}
       <Text variant="caption" tone="muted">
         {t('convHelp.suggestNote')}

@@ -5,7 +5,8 @@ import type { ReplySuggestion, WordLookup } from '@/services/http/conversation/c
 import { reviewSender } from '@/shell/sender/review-sender';
 import { useReviewTime } from '../use-review-time';
 
-export type HelpLoad<T> = { status: 'idle' | 'loading' | 'error' } | { status: 'ready'; data: T };
+export type HelpLoad<T> =
+  { status: 'idle' | 'loading' } | { status: 'error'; error: unknown } | { status: 'ready'; data: T };
 export type SaveState = 'idle' | 'saving' | 'saved' | 'failed';
 
 type HelpOptions = {
@@ -31,7 +32,7 @@ const settled = <T>(tag: string, request: Promise<T>): Promise<HelpLoad<T>> =>
     (data) => ({ status: 'ready', data }),
     (error: unknown) => {
       logFailure(tag, error);
-      return { status: 'error' };
+      return { status: 'error', error };
     },
   );
 

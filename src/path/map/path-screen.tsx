@@ -76,7 +76,7 @@ export function PathScreen() {
       ) : (
         <>
           {modeSwitch}
-          <PathPending load={{ status: overview.status, reload }} />
+          <PathPending load={{ ...overview, reload }} />
           {path && <NoContent />}
         </>
       )}

@@ -5,6 +5,7 @@ import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
+import { failureText } from '@/services/failure-text';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { Button, Card, Header, PageTitle, Screen, Text } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -22,7 +23,7 @@ const loadRuns = () =>
 /** The margins of the page, of the card and of the chart, on both sides together. */
 const AROUND_CHART = 96;
 
-const NOTES = { loading: 'common.loading', error: 'common.loadFailed', ready: 'placementV2.history.empty' } as const;
+const NOTES = { loading: 'common.loading', ready: 'placementV2.history.empty' } as const;
 
 export function HistoryScreen() {
   const { t } = useTranslation();
@@ -64,7 +65,7 @@ export function HistoryScreen() {
         ListEmptyComponent={
           <Card style={styles.note}>
             <Text tone={history.status === 'error' ? 'danger' : 'muted'} aria-live="polite">
-              {t(NOTES[history.status])}
+              {t(history.status === 'error' ? failureText(history.error, 'loading') : NOTES[history.status])}
             </Text>
             {history.status === 'error' && <Button variant="text" label={t('common.retry')} onPress={history.reload} />}
           </Card>

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { type ReactNode, useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { failureText } from '@/services/failure-text';
 import { useStillHere } from '@/shell/navigation/still-here';
 import { Button, Screen, Text } from '@/ui';
 import { usePalette } from '@/ui/theme';
@@ -31,10 +32,13 @@ export function FormGate({ children, when = () => true, onSkip, onExit }: FormGa
 
   if (session.status === 'ready' && when(session)) return children(session);
   const hasFailed = session.status === 'failed';
+  const line = hasFailed
+    ? failureText(session.error, 'loading', { network: 'placementV2.loadFailed' })
+    : 'placementV2.loading';
   return (
     <Screen footer={hasFailed && <Button label={t('common.retry')} onPress={() => void ensurePlacementForm()} />}>
       <TestHeader progress={0} progressLabel={t('placementV2.loading')} onSkip={onSkip} onExit={onExit} />
-      <WaitLine hasFailed={hasFailed}>{t(hasFailed ? 'placementV2.loadFailed' : 'placementV2.loading')}</WaitLine>
+      <WaitLine hasFailed={hasFailed}>{t(line)}</WaitLine>
     </Screen>
   );
 }

@@ -16,6 +16,8 @@ export type Result = { outcome: PlacementOutcome; four: FourSkillsOutcome | null
 /** Why there is no result yet. */
 export type Wait = {
   reason: 'redo' | 'scoring' | 'sendFailed' | 'loadFailed' | 'loading';
+  /** Behind "sendFailed" and "loadFailed". */
+  error: unknown;
   /** Nothing more will happen by itself. */
   needsLearner: boolean;
   /** The part that has refused takes; the sentences come first. */
@@ -23,7 +25,7 @@ export type Wait = {
   refusedSentences: number;
 };
 
-type Asked = { result?: Result; parts?: PlacementPart[]; hasFailed?: boolean };
+type Asked = { result?: Result; parts?: PlacementPart[]; failure?: { error: unknown } };
 type RunKind = 'first' | 'retake';
 
 /** Null without a form at hand. */
@@ -52,7 +54,10 @@ async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
   if (!isWanted()) return {};
   // Asked without a sentence, the gateway may close the run. After a restart only the form tells whether one is missing.
   const left = partsLeftNow();
-  if (left === null && runStanding.isExitOpen()) return { hasFailed: true };
+  if (left === null && runStanding.isExitOpen()) {
+    const session = getPlacementSnapshot();
+    return { failure: { error: session.status === 'failed' ? session.error : null } };
+  }
   if (left?.includes('read')) return { parts: left };
   const isSameRun = watchRun();
   runStanding.handIn();
@@ -69,7 +74,7 @@ async function ask(kind: RunKind, isWanted: () => boolean): Promise<Asked> {
       if (parts.length > 0) return { parts };
     }
     if (isWanted()) logFailure('placement.result', error);
-    return { hasFailed: true };
+    return { failure: { error } };
   }
 }
 
@@ -107,7 +112,7 @@ export function useOutcome(kind: RunKind, onResult: (result: Result) => void) {
     if (rejected > 0) return 'redo';
     if (sending > 0) return 'scoring';
     if (failed > 0) return 'sendFailed';
-    if (asked?.hasFailed) return 'loadFailed';
+    if (asked?.failure) return 'loadFailed';
     return kind === 'retake' ? 'scoring' : 'loading';
   }
   const refusedSentences = [...entries.values()].filter(
@@ -115,6 +120,7 @@ export function useOutcome(kind: RunKind, onResult: (result: Result) => void) {
   ).length;
   const wait: Wait = {
     reason: reason(),
+    error: [...entries.values()].find(({ status }) => status === 'failed')?.error ?? asked?.failure?.error,
     needsLearner: reason() !== 'scoring' && reason() !== 'loading',
     redoKind: refusedSentences > 0 ? 'read' : 'answer',
     refusedSentences,

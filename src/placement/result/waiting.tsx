@@ -1,28 +1,37 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
+import { failureText } from '@/services/failure-text';
 import { Button, Card, TapShield, Text } from '@/ui';
 import type { TakeKind } from '../placement-queue';
 import type { Wait } from './use-outcome';
-
-const LINES = {
-  scoring: 'onboarding.result.scoring',
-  sendFailed: 'onboarding.result.sendFailed',
-  loadFailed: 'common.loadFailed',
-  loading: 'common.loading',
-} as const;
 
 const REDO = {
   read: { line: 'onboarding.result.redoBody', button: 'onboarding.result.redo' },
   answer: { line: 'errors.audio_quality', button: 'placementV2.answer.title' },
 } as const;
 
+function lineOf({ reason, error, redoKind }: Wait) {
+  switch (reason) {
+    case 'redo':
+      return REDO[redoKind].line;
+    case 'sendFailed':
+      return failureText(error, 'sending', { network: 'onboarding.result.sendFailed' });
+    case 'loadFailed':
+      return failureText(error, 'loading');
+    case 'scoring':
+      return 'onboarding.result.scoring';
+    case 'loading':
+      return 'common.loading';
+  }
+}
+
 export function WaitCard({ wait }: { wait: Wait }) {
   const { t } = useTranslation();
   return (
     <Card>
       <Text tone={wait.needsLearner ? 'danger' : 'muted'} aria-live="polite">
-        {t(wait.reason === 'redo' ? REDO[wait.redoKind].line : LINES[wait.reason], { count: wait.refusedSentences })}
+        {t(lineOf(wait), { count: wait.refusedSentences })}
       </Text>
     </Card>
   );

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import { RetryWarning, Screen } from '@/ui';
 import { usePalette } from '@/ui/theme';
 import { keepLesson, VocabHeader } from '@/vocab';
@@ -24,7 +25,7 @@ export function SceneLessonScreen({ id, shot, startAct }: SceneLessonScreenProps
       {scene.status === 'loading' ? (
         <ActivityIndicator color={colors.primary} accessibilityLabel={t('common.loading')} />
       ) : (
-        <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={scene.reload} />
+        <RetryWarning size="sm" message={t(failureText(scene.error, 'loading'))} onRetry={scene.reload} />
       )}
     </Screen>
   );

@@ -175,6 +175,17 @@ it('does not take a dead microphone for a learner who spoke too briefly', async 
   expect(mockDevice.sound).toBeNull();
 });
 
+it('keeps the sound of a take at hand when the device has no room for its file', async () => {
+  jest.spyOn(audioFiles, 'write').mockImplementationOnce(() => {
+    throw new Error('ENOSPC');
+  });
+  const recorder = createRecorder();
+  await recorder.start();
+  await hear(...repeat(LOUD, 10));
+  const { uri } = await settled(recorder.stop());
+  expect(atob(uri?.replace('data:audio/wav;base64,', '') ?? '')).toHaveLength(44 + 1000 * 32);
+});
+
 it.each([50, 1500])(
   'tells that a take was cut off when the microphone was pulled out %i ms before its end',
   async (ms) => {

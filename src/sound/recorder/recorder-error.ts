@@ -2,11 +2,10 @@ import type { TakeVerdict } from '../device.types';
 
 /**
  * Why there is no take to use: the system or the learner keeps the microphone from the app, it can't be opened, it
- * brings no sound, the device has no room for the recording, something cut the learner off, or what was recorded is of
- * no use. "cancelled": nobody wants the recording any more, which is no fault to show.
+ * brings no sound, something cut the learner off, or what was recorded is of no use. "cancelled": nobody wants the recording any more, which is no fault to show.
  */
 export type RecorderErrorCode =
-  'permission' | 'unavailable' | 'silent' | 'noRoom' | 'interrupted' | 'cancelled' | Exclude<TakeVerdict, 'ok'>;
+  'permission' | 'unavailable' | 'silent' | 'interrupted' | 'cancelled' | Exclude<TakeVerdict, 'ok'>;
 
 /** A recording that came to nothing. */
 export class RecorderError extends Error {

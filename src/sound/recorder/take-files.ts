@@ -1,7 +1,8 @@
+import { toBase64 } from '@/core/base64';
 import { audioFiles } from '@/platform/audio/files';
 import { emptyFolder } from '../empty-folder';
 import { forgetTakes } from './last-take';
-import { asRecorderError, RecordingGivenUp } from './recorder-error';
+import { RecordingGivenUp } from './recorder-error';
 
 const FOLDER = 'takes';
 /** Where the platform's recorder leaves an empty file when it is asked for its inputs. */
@@ -21,8 +22,9 @@ export function saveTakeFile(wav: Uint8Array, sweepsBefore: number): string {
   newest = Math.max(Date.now(), newest + 1);
   try {
     return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
-  } catch (error) {
-    throw asRecorderError(error, 'noRoom');
+  } catch {
+    // The device is full. An address that holds the sound itself can be sent and played all the same.
+    return `data:audio/wav;base64,${toBase64(wav)}`;
   }
 }
 

@@ -69,8 +69,11 @@ export function assessTake(durationMs: number, { speechDb, snrDb, windows }: Tak
   return snrDb < minSnrDb ? 'tooNoisy' : 'ok';
 }
 
-/** Whether the microphone gave nothing but silence, as one does that the system has muted. */
-export const isSilent = ({ speechDb, windows }: TakeSummary) => windows === 0 || speechDb <= SILENCE_DB + 1;
+/** Quieter than any room: so sounds a microphone that the system has muted. */
+export const isSilence = (db: number) => db <= SILENCE_DB + 1;
+
+/** Whether the microphone gave nothing but silence. */
+export const isSilent = ({ speechDb, windows }: TakeSummary) => windows === 0 || isSilence(speechDb);
 
 /** What is wrong with a take that is too poor to be sent. */
 export function faultOf({ summary, verdict }: Take): RecorderError {

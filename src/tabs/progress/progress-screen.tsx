@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import { Button, PageTitle, Text, WaitBlock } from '@/ui';
 import { ListScreen } from '../list-screen';
 import { CefrBoard } from './cefr-board';
@@ -54,7 +55,7 @@ export function ProgressScreen() {
       {progress.status === 'error' && (
         <Panel>
           <Text variant="bodyS" aria-live="polite">
-            {t('progress.failed')}
+            {t(failureText(progress.error, 'loading', { network: 'progress.failed' }))}
           </Text>
           <Button variant="secondary" size="sm" label={t('common.retry')} onPress={progress.reload} />
         </Panel>

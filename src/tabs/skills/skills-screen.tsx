@@ -5,6 +5,7 @@ import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { shareMessage } from '@/platform/share';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { useAction } from '@/shell/use-action';
 import { Button, Header, PageTitle, RetryWarning, Screen, WaitBlock } from '@/ui';
@@ -46,7 +47,13 @@ export function SkillsScreen() {
       <Header leading="back" onLeadingPress={goBack} />
       <PageTitle title={board ? t('skills.title', { target: targetName(t, board.target) }) : t('screens.skills')} />
       {skills.status === 'loading' && <WaitBlock layout="cards" label={t('skills.loading')} onRetry={skills.reload} />}
-      {skills.status === 'error' && <RetryWarning message={t('skills.failed')} size="sm" onRetry={skills.reload} />}
+      {skills.status === 'error' && (
+        <RetryWarning
+          size="sm"
+          message={t(failureText(skills.error, 'loading', { network: 'skills.failed' }))}
+          onRetry={skills.reload}
+        />
+      )}
       {board && <Board board={board} showsHistory={showsHistory} />}
     </Screen>
   );

@@ -7,6 +7,17 @@ import type { TodayPlan } from '@/services/http/home/today.records';
 import { cardsLeft, leaveLesson } from '@/vocab';
 import { withCardsLeft } from './today-tab-steps';
 
+type Outcome = { plan: TodayPlan } | { plan?: undefined; error: unknown };
+
+async function loadPlan(): Promise<Outcome> {
+  try {
+    const [plan, left] = await Promise.all([services.today.today(), cardsLeft()]);
+    return { plan: left ? withCardsLeft(plan, left.total) : plan };
+  } catch (error) {
+    return { error };
+  }
+}
+
 /**
  * Today's plan, loaded at every focus, and when the app comes back on another day. Unlike other data it loads only
  * while its tab is seen, because that ends an open word lesson; and a plan that is shown outlasts a failed load, unless
@@ -16,8 +27,7 @@ export function useTodayPlan() {
   const [target] = useTarget();
   const day = useDay();
   const isFocused = useIsFocused();
-  // No plan: the load has failed.
-  const [outcome, setOutcome] = useState<{ target: string; plan?: TodayPlan } | null>(null);
+  const [outcome, setOutcome] = useState<(Outcome & { target: string }) | null>(null);
   const [retries, setRetries] = useState(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new day or value of `retries` is a request to load again.
@@ -27,10 +37,9 @@ export function useTodayPlan() {
     async function load() {
       // The plan counts the words of a lesson that was left halfway.
       await leaveLesson();
-      const [loaded, left] = await Promise.all([services.today.today().catch(() => undefined), cardsLeft()]);
+      const loaded = await loadPlan();
       if (!isLive) return;
-      const plan = loaded && left ? withCardsLeft(loaded, left.total) : loaded;
-      setOutcome((shown) => (!plan && shown?.target === target ? shown : { target, plan }));
+      setOutcome((shown) => (!loaded.plan && shown?.plan && shown.target === target ? shown : { target, ...loaded }));
     }
     void load();
     return () => {
@@ -43,5 +52,6 @@ export function useTodayPlan() {
     setRetries((count) => count + 1);
   }
   if (outcome?.target !== target) return { status: 'loading', plan: undefined, reload } as const;
-  return { status: outcome.plan ? 'ready' : 'error', plan: outcome.plan, reload } as const;
+  if (outcome.plan) return { status: 'ready', plan: outcome.plan, reload } as const;
+  return { status: 'error', plan: undefined, error: outcome.error, reload } as const;
 }

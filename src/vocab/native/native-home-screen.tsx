@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import { afterReviews } from '@/shell/sender/review-sender';
 import { Banner, PageTitle, RetryWarning, Screen, WaitBlock } from '@/ui';
 import { keepLesson, VocabHeader } from '../kit/vocab-header';
@@ -20,7 +21,8 @@ export function NativeHomeScreen() {
   useRefreshOnFocus(overview.refresh);
   useRefreshOnFocus(scenes.refresh);
 
-  const statuses = [overview.status, scenes.status];
+  const loads = [overview, scenes];
+  const failed = loads.find((load) => load.status === 'error');
   const book = overview.status === 'ready' ? overview.data : null;
   const isMissing = book?.available === false;
   function reload() {
@@ -33,11 +35,11 @@ export function NativeHomeScreen() {
       <VocabHeader onExit={keepLesson} />
       {/* The subtitle tells of Americans, which a learner of another language wouldn't look for. */}
       <PageTitle title={t('native.title')} sub={isMissing ? undefined : t('native.subtitle')} subVariant="bodyS" />
-      {statuses.includes('error') && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={reload} />}
+      {failed && <RetryWarning size="sm" message={t(failureText(failed.error, 'loading'))} onRetry={reload} />}
       {isMissing && <Banner message={t('native.unavailable')} />}
       {book?.available && <ExpressionBook overview={book} />}
       {book?.available && scenes.status === 'ready' && <NativeScenes scenes={scenes.data} />}
-      {statuses.includes('loading') && <WaitBlock onRetry={reload} />}
+      {loads.some(({ status }) => status === 'loading') && <WaitBlock onRetry={reload} />}
     </Screen>
   );
 }

@@ -81,7 +81,7 @@ describe('the word list', () => {
     }
     const shown = () => {
       const { list } = result.current;
-      return typeof list === 'string' ? list : list.items.map(({ id }) => id).join('');
+      return 'status' in list ? list.status : list.items.map(({ id }) => id).join('');
     };
     return { result, words, answer, shown };
   }

@@ -368,6 +368,17 @@ it.each([
   expect([set.reports, set.view(), set.device.isOpen()]).toEqual([reports, { ...OFF, isInterrupted }, false]);
 });
 
+it.each([
+  ['a muted microphone', -90, ['error', expect.objectContaining({ code: 'silent' })]],
+  ['a learner who says nothing', QUIET, ['noSpeech']],
+])('tells %s from the other', async (_, db, report) => {
+  const set = setUp();
+  set.listener.open();
+  await pass(60);
+  await hear(set, db, 85);
+  expect(set.reports).toEqual([report]);
+});
+
 it('hears what a busy phone brings late, before it tells where the speech ends', async () => {
   mockModel.isThere = true;
   const upload = { started: false, push: jest.fn(), begin: () => {}, end: jest.fn(), cancel: () => {} };

@@ -4,6 +4,7 @@ import {
   asRecorderError,
   isCancelled,
   isRefusal,
+  MicrophoneSilent,
   type RecorderError,
   TakeInterrupted,
 } from '@/sound/recorder/recorder-error';
@@ -134,7 +135,13 @@ export function createAutoListener(firstOptions: ListenOptions, onChange: (view:
     } else if (heard.phase === 'noSpeech') {
       mine.ears = null;
       show(OFF);
-      void mine.take.drop().then(() => settle(mine, () => options.onNoSpeech()));
+      void mine.take.drop().then(() =>
+        settle(mine, () => {
+          // The learner may have spoken all the same, into a microphone that is muted.
+          if (mine.take.hasSound()) options.onNoSpeech();
+          else options.onError(new MicrophoneSilent());
+        }),
+      );
     } else {
       if (heard.speech && mine.live && !mine.live.started) mine.live.begin(heard.speech.startMs);
       const state = STATES[heard.phase];

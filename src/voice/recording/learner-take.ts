@@ -1,6 +1,7 @@
 import { isInBackground, onAppStateChange } from '@/platform/app-state';
 import type { OnLevel, RecorderService, Take } from '@/sound/device.types';
 import { MicrophoneSilent, type RecorderError, TakeInterrupted } from '@/sound/recorder/recorder-error';
+import { isSilence } from '@/sound/recorder/take-quality';
 
 const LOOK_MS = 100;
 /** A microphone that stays dead for this long won't come back by itself. */
@@ -57,7 +58,7 @@ export function beginTake(recorder: RecorderService, onLevel: OnLevel, onBroken:
 
   const opened = recorder
     .start((...buffer) => {
-      hasSound = true;
+      hasSound ||= !isSilence(buffer[1]);
       deadMs = 0;
       onLevel(...buffer);
     })
@@ -70,6 +71,8 @@ export function beginTake(recorder: RecorderService, onLevel: OnLevel, onBroken:
     /** Completes when the microphone is open. */
     opened,
     drop,
+    /** Whether there was any sound, be it only that of the room. A muted microphone brings none. */
+    hasSound: () => hasSound,
     /** The learner has finished. What they said until now is still brought to `onLevel` before this completes. */
     async finish(options?: { atOnce: boolean }): Promise<Take> {
       end();

@@ -129,20 +129,27 @@ it.each<ServiceErrorCode>(['audio_quality', 'too_short', 'validation_error'])('r
   screen.getByRole('button', { name: 'Record your answer' });
 });
 
-it('keeps the sound of an unsent take and sends it on return, as soon as the device has room for it', async () => {
+it.each([
+  ['as a file', false, 'file:///restored.wav'],
+  [
+    'from memory while the device has no room for it',
+    true,
+    `data:audio/wav;base64,${btoa(String.fromCharCode(...SOUND))}`,
+  ],
+])('keeps the sound of an unsent take and sends it on return %s', async (_, isFull, uri) => {
   gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError('lane_busy'));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
-  writeFile.mockImplementationOnce(() => {
-    throw new Error('no space left');
-  });
-  await leaveAndReturn();
-  screen.getByRole('button', { name: 'Record your answer' });
+  if (isFull) {
+    writeFile.mockImplementationOnce(() => {
+      throw new Error('no space left');
+    });
+  }
   await leaveAndReturn();
   await pass(15_000);
   screen.getByText('I said so');
   expect(writeFile.mock.lastCall?.[1]).toEqual(SOUND);
-  expect(gateway('uploadSpeaking').mock.lastCall?.[4]).toMatchObject({ uri: 'file:///restored.wav', durationMs: 3000 });
+  expect(gateway('uploadSpeaking').mock.lastCall?.[4]).toMatchObject({ uri, durationMs: 3000 });
 });
 
 it.each([

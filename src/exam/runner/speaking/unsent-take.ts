@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { toBase64 } from '@/core/base64';
 import { readStored } from '@/core/read-stored';
 import { storage } from '@/core/storage';
 import { audioFiles } from '@/platform/audio/files';
@@ -32,17 +33,6 @@ const storedTake = v.object({
   }),
   sound: v.nullable(v.string()),
 });
-
-/** A call takes only so many arguments. */
-const CHUNK = 8192;
-
-function toBase64(bytes: Uint8Array): string {
-  const chunks: string[] = [];
-  for (let at = 0; at < bytes.length; at += CHUNK) {
-    chunks.push(Reflect.apply(String.fromCharCode, null, bytes.subarray(at, at + CHUNK)));
-  }
-  return btoa(chunks.join(''));
-}
 
 function fromBase64(text: string): Uint8Array {
   const signs = atob(text);

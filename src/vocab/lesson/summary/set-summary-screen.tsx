@@ -1,11 +1,14 @@
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
+import { failureText } from '@/services/failure-text';
 import { conversationHref } from '@/shell/navigation/conversation-links';
 import { startOver, useGoBack } from '@/shell/navigation/go-back';
 import { Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { Saving, TierLine, UnclearCard, WordsCard } from './summary-parts';
 import { useSummary } from './use-summary';
+
+const TROUBLES = { network: 'vocab.summary.saveFailed', server_error: 'blocks.error.generic' } as const;
 
 export function SetSummaryScreen({ setId }: { setId?: string }) {
   const { t } = useTranslation();
@@ -49,7 +52,7 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
       {isSaving && <Saving />}
       {load.status === 'loading' && total === 0 && <WaitBlock layout="cards" onRetry={load.reload} />}
       {load.status === 'error' && (
-        <RetryWarning size="sm" message={t('vocab.summary.saveFailed')} onRetry={load.reload} />
+        <RetryWarning size="sm" message={t(failureText(load.error, 'sending', TROUBLES))} onRetry={load.reload} />
       )}
       {isSetMissing && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={load.reload} />}
       {hasUsed && <WordsCard title={t('vocab.summary.used')} words={used} tone="ok" />}

@@ -5,7 +5,7 @@ import { useAsync, useRefreshOnFocus } from '@/core/use-async';
 import { services } from '@/services';
 import type { ExamVocabBranch } from '@/services/http/vocabulary/vocab-branches.records';
 import { reviewSender } from '@/shell/sender/review-sender';
-import { Banner, Card, Text } from '@/ui';
+import { Card, DataPending, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { CountLine } from '../tiers/count-line';
 import { ListLink } from '../tiers/list-link';
@@ -21,7 +21,7 @@ export function VocabBranchesView() {
   useRefreshOnFocus(() => void reviewSender.sendFirst().then(branches.refresh));
 
   if (branches.status === 'loading') return null;
-  if (branches.status === 'error') return <Banner variant="warn" message={t('vocabProgress.loadFailed')} />;
+  if (branches.status === 'error') return <DataPending load={branches} failedText={t('vocabProgress.loadFailed')} />;
   const { core, exam, extension } = branches.data;
   const stages = path.status === 'ready' ? path.data.stages : [];
   const titleOf = (stage: string | null) =>

@@ -4,11 +4,14 @@ import { StyleSheet } from 'react-native';
 import { formatInteger } from '@/core/formatters';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import { Button, Card, PageTitle, Text } from '@/ui';
 import { tierName } from '../../kit/meanings';
 import { logged } from '../logged';
 import { type AnswerQueue, isRefused } from './answer-queue';
 import { Pause, TestPage } from './test-page';
+
+const TROUBLES = { network: 'vocabProgress.sizeTest.finishFailed', server_error: 'blocks.error.generic' } as const;
 
 async function finish(testId: string, queue: AnswerQueue) {
   await queue.flush(true);
@@ -26,8 +29,11 @@ export function Result({ testId, queue, onNewTest }: ResultProps) {
   const result = useAsync(() => finish(testId, queue).catch(logged('vocab.sizeTest.finish')));
 
   if (result.status === 'loading') return <Pause hasWork waitsFor="scoring" />;
-  if (result.status === 'error' && isRefused(result.error)) return <Pause trouble="refused" onRetry={onNewTest} />;
-  if (result.status === 'error') return <Pause hasWork trouble="finishFailed" onRetry={result.reload} />;
+  if (result.status === 'error') {
+    if (isRefused(result.error)) return <Pause trouble={t('vocabProgress.sizeTest.refused')} onRetry={onNewTest} />;
+    const trouble = t(failureText(result.error, 'sending', TROUBLES));
+    return <Pause hasWork trouble={trouble} onRetry={result.reload} />;
+  }
   const { sizeEst, tierSuggested, tierId } = result.data;
   const n = tierSuggested + 1;
   return (

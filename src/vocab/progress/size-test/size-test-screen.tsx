@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import { logFailure } from '@/services/diagnostics-log';
+import { failureText } from '@/services/failure-text';
 import type { SizeTest } from '@/services/http/vocabulary/vocab.records';
 import type { SizeTestAnswer } from '@/services/http/vocabulary/vocab.types';
 import { Banner, ProgressBar, Text } from '@/ui';
@@ -15,12 +16,15 @@ import { Pause, TestPage } from './test-page';
 import { afterAnswer, afterSilence, backToUnheard, isSilent, minutesLeft, START } from './walk';
 
 export function SizeTestScreen() {
+  const { t } = useTranslation();
   useGuide('vocabSizeTest');
   const test = useAsync(() => services.vocab.sizeTestStart().catch(logged('vocab.sizeTest.start')));
 
   if (test.status === 'loading') return <Pause waitsFor="loading" />;
   if (test.status === 'error' || test.data.items.length === 0) {
-    return <Pause trouble="startFailed" onRetry={test.reload} />;
+    const error = test.status === 'error' ? test.error : null;
+    const trouble = t(failureText(error, 'loading', { network: 'vocabProgress.sizeTest.startFailed' }));
+    return <Pause trouble={trouble} onRetry={test.reload} />;
   }
   return <RunningTest test={test.data} onNewTest={test.reload} />;
 }
@@ -36,9 +40,11 @@ function RunningTest({ test: { testId, items, meanings }, onNewTest }: { test: S
   const hasWork = index - walk.unheard > 1;
 
   // Nobody is to answer on for a test that the gateway no longer takes.
-  if (isClosed) return <Pause trouble="refused" onRetry={onNewTest} />;
-  if (isSilent(walk, total))
-    return <Pause hasWork={hasWork} trouble="silent" onRetry={() => setWalk(backToUnheard(walk))} />;
+  if (isClosed) return <Pause trouble={t('vocabProgress.sizeTest.refused')} onRetry={onNewTest} />;
+  if (isSilent(walk, total)) {
+    const trouble = t('vocabProgress.sizeTest.silent');
+    return <Pause hasWork={hasWork} trouble={trouble} onRetry={() => setWalk(backToUnheard(walk))} />;
+  }
   if (!item) return <Result testId={testId} queue={queue} onNewTest={onNewTest} />;
 
   function answer(given: SizeTestAnswer) {

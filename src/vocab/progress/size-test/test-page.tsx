@@ -31,10 +31,7 @@ export function TestPage({ hasWork = false, children, footer }: TestPageProps) {
 }
 
 type PauseProps = Pick<TestPageProps, 'hasWork'> &
-  (
-    | { waitsFor: 'loading' | 'scoring' }
-    | { trouble: 'startFailed' | 'finishFailed' | 'refused' | 'silent'; onRetry: () => void }
-  );
+  ({ waitsFor: 'loading' | 'scoring' } | { trouble: string; onRetry: () => void });
 
 /** The page while there is no word to ask. */
 export function Pause(props: PauseProps) {
@@ -45,7 +42,7 @@ export function Pause(props: PauseProps) {
       {'waitsFor' in props ? (
         <WaitBlock layout="text" note label={t(`vocabProgress.sizeTest.${props.waitsFor}`)} />
       ) : (
-        <RetryWarning size="sm" message={t(`vocabProgress.sizeTest.${props.trouble}`)} onRetry={props.onRetry} />
+        <RetryWarning size="sm" message={props.trouble} onRetry={props.onRetry} />
       )}
     </TestPage>
   );

@@ -15,6 +15,9 @@ export type WordFilter = Pick<WordListQuery, 'tier' | 'ext'>;
 /** Each new record is a request for a first page, also with the same values. */
 type Asked = { status: WordStatus; query: string };
 type Loaded = Pick<WordListPage, 'items'> & { offset: number; hasMore: boolean };
+type Failed = { status: 'error'; error: unknown };
+
+const LOADING = { status: 'loading' } as const;
 
 const ask = ({ status, query }: Asked, filter: WordFilter, part: Pick<WordListQuery, 'limit' | 'offset'>) =>
   services.vocab.words(status, { ...part, query, ...filter });
@@ -22,13 +25,13 @@ const ask = ({ status, query }: Asked, filter: WordFilter, part: Pick<WordListQu
 /** The words of one status, page by page. An answer counts only while its list is the one that is asked for. */
 export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) {
   const [asked, setAsked] = useState<Asked>({ status: firstStatus, query: '' });
-  const [answer, setAnswer] = useState<{ asked: Asked; list: Loaded | 'error' } | null>(null);
+  const [answer, setAnswer] = useState<{ asked: Asked; list: Loaded | Failed } | null>(null);
   const [counts, setCounts] = useState<WordListPage['counts'] | null>(null);
   /** The list in whose place another is on its way. */
   const [outgoing, setOutgoing] = useState<Loaded | null>(null);
   const pageUnderWay = useRef<Loaded | null>(null);
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const list = answer?.asked === asked ? answer.list : ('loading' as const);
+  const list = answer?.asked === asked ? answer.list : LOADING;
 
   useEffect(() => {
     let isWanted = true;
@@ -41,7 +44,7 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
       },
       (error: unknown) => {
         logFailure('vocab.words', error);
-        if (isWanted) setAnswer({ asked, list: 'error' });
+        if (isWanted) setAnswer({ asked, list: { status: 'error', error } });
       },
     );
     return () => {
@@ -51,7 +54,7 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   useEffect(() => () => clearTimeout(typing.current), []);
 
   /** What is shown stays until then. */
-  async function replace(shown: Loaded, coming: Promise<Loaded | 'error'>) {
+  async function replace(shown: Loaded, coming: Promise<Loaded | Failed>) {
     setOutgoing(shown);
     const next = await coming;
     setOutgoing((now) => (now === shown ? null : now));
@@ -59,13 +62,13 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   }
 
   function showMore() {
-    if (typeof list === 'string' || pageUnderWay.current === list) return;
+    if ('status' in list || pageUnderWay.current === list) return;
     pageUnderWay.current = list;
     const longer = ask(asked, { tier, ext }, { limit: PAGE, offset: list.offset }).then(
       (page) => withPage(list, page),
-      (error: unknown) => {
+      (error: unknown): Failed => {
         logFailure('vocab.words.more', error);
-        return 'error' as const;
+        return { status: 'error', error };
       },
     );
     void replace(list, longer);
@@ -73,7 +76,7 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
 
   /** Reads as many words anew as are shown. Without a connection these stay. */
   function refresh() {
-    if (typeof list === 'string') return;
+    if ('status' in list) return;
     const limit = Math.min(MOST, Math.max(PAGE, list.offset));
     const newer = afterReviews(() => ask(asked, { tier, ext }, { limit })).then(
       (page) => {

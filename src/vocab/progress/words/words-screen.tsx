@@ -30,7 +30,7 @@ export function WordsScreen({ firstStatus, tier, ext, tierId }: WordsScreenProps
   const { status, query, list, counts, isGrowing, showMore, open, search } = words;
   // Back from a word that was studied, which may have moved on.
   useRefreshOnFocus(words.refresh);
-  const loaded = typeof list === 'string' ? null : list;
+  const loaded = 'status' in list ? null : list;
 
   return (
     <Screen scroll={false} avoidKeyboard spacing={8} gap={0}>
@@ -52,11 +52,8 @@ export function WordsScreen({ firstStatus, tier, ext, tierId }: WordsScreenProps
             <Text variant="caption" tone="muted">
               {t(`vocabWords.hint.${status}`)} {t('vocabWords.tapHint')}
             </Text>
-            {typeof list === 'string' && (
-              <DataPending
-                load={{ status: list, reload: () => open(status) }}
-                failedText={t('vocabWords.loadFailed')}
-              />
+            {'status' in list && (
+              <DataPending load={{ ...list, reload: () => open(status) }} failedText={t('vocabWords.loadFailed')} />
             )}
             {loaded?.items.length === 0 && (
               <Card aria-live="polite">

@@ -1,0 +1,10 @@
+/** A call takes only so many arguments. */
+const CHUNK = 8192;
+
+export function toBase64(bytes: Uint8Array): string {
+  const chunks: string[] = [];
+  for (let at = 0; at < bytes.length; at += CHUNK) {
+    chunks.push(Reflect.apply(String.fromCharCode, null, bytes.subarray(at, at + CHUNK)));
+  }
+  return btoa(chunks.join(''));
+}
