@@ -62,10 +62,10 @@ it('lets the learner go before the summary is there', async () => {
 });
 
 it.each([
-  ['while there is no connection', 'network'],
-  ['while nothing else was said', 'server_error'],
-  ['while the gateway is being mended', 'maintenance'],
-] as const)('brings a lost turn to the gateway before it ends the conversation: %s', async (_name, failure) => {
+  ['while there is no connection', 'network', 'Could not load the summary.'],
+  ['while nothing else was said', 'server_error', 'Something went wrong on our side.'],
+  ['while the gateway is being mended', 'maintenance', 'We are doing some maintenance.'],
+] as const)('brings a lost turn to the gateway before it ends the conversation: %s', async (_name, failure, shown) => {
   const events: string[] = [];
   partner.submitTurn.mockRejectedValue(new ServiceError(failure));
   partner.end.mockImplementation(async () => {
@@ -76,7 +76,7 @@ it.each([
   await speak();
   await press('End conversation');
   await pass(1000);
-  screen.getByText('Could not load the summary.', { exact: false });
+  screen.getByText(shown, { exact: false });
   partner.submitTurn.mockImplementation(async () => {
     events.push('turn');
     return replyOf(1);
@@ -89,7 +89,7 @@ it.each([
 
 it.each([
   ['server_error', 'You just spoke English for 1 minute'],
-  ['lane_busy', 'Could not load the summary.'],
+  ['lane_busy', 'The server is busy'],
 ] as const)(
   'ends a conversation without its last turn only where the gateway fails at that: %s',
   async (code, shown) => {

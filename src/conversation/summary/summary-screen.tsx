@@ -6,6 +6,7 @@ import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
 import { practiseLink } from '@/lab';
 import { services } from '@/services';
+import { failureText } from '@/services/failure-text';
 import type { ConversationSummary } from '@/services/http/conversation/conversation.records';
 import { conversationHref, type SummaryPlace } from '@/shell/navigation/conversation-links';
 import { openHome } from '@/shell/navigation/go-back';
@@ -47,7 +48,11 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   if (summary.status === 'error') {
     return (
       <Screen spacing={14}>
-        <RetryWarning gap={14} message={t('summary.loadFailed')} onRetry={summary.reload} />
+        <RetryWarning
+          gap={14}
+          message={t(failureText(summary.error, 'loading', { network: 'summary.loadFailed' }))}
+          onRetry={summary.reload}
+        />
         <Button variant="text" label={t('summary.done')} onPress={done} />
       </Screen>
     );
