@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core';
 import { travel } from './harness/journey';
-import { comeBack, heading, press } from './harness/learner';
+import { comeBack, heading, holdToSpeak, press } from './harness/learner';
 import { lessons, openSchool, refusal, type School, signedIn } from './harness/school';
 import { textsIn } from './harness/texts';
 
@@ -16,7 +16,7 @@ const ASSESSMENT = {
   pronounce: { engine_version: '1', sentence: { accuracy: 71 }, words: [{ word: 'gate', accuracy: 30 }] },
 };
 
-it('lets a recording finish under the maintenance notice, and ends a session wherever the learner is', async () => {
+it('has the learner say again what the maintenance notice cut off, and ends a session wherever the learner is', async () => {
   const { answers, journey } = school;
   answers['GET /v1/content'] = lessons({ id: 's1', text: SENTENCE });
   answers['POST /v1/lab/assessments'] = { json: ASSESSMENT };
@@ -41,8 +41,9 @@ it('lets a recording finish under the maintenance notice, and ends a session whe
     expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Try again');
     await picture('1-maintenance');
     answers['GET /v1/config'] = { json: { version: '2', config: {} } };
-    // The result below has a button of the same name.
-    await page.getByRole('button', { name: 'Try again' }).last().click();
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await page.getByText('The recording was cut short. You can say it again.').waitFor();
+    await holdToSpeak(page, 'Hold to speak', 'Release when you finish', 2000);
     await heading(page, 'Result for this sentence');
 
     answers['POST /v1/reports'] = { status: 401 };

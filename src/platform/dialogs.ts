@@ -1,8 +1,17 @@
 import { Alert, type AlertButton } from 'react-native';
+import { isAppActive, onReturn } from './app-state';
 import type { ConfirmRequest } from './dialogs.types';
 import { coverScreens } from './over-screens';
 
 function open(title: string, message: string, buttons: AlertButton[]) {
+  // Asked for while the learner is elsewhere, Android would never show it, and tell nobody.
+  if (!isAppActive()) {
+    const stopWaiting = onReturn(() => {
+      stopWaiting();
+      open(title, message, buttons);
+    });
+    return;
+  }
   const uncover = coverScreens();
   const closing = buttons.map(({ onPress, ...button }) => ({
     ...button,

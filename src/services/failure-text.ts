@@ -64,6 +64,7 @@ const TEXTS = {
   interrupted: 'conversation.voice.interrupted',
   cancelled: 'conversation.voice.interrupted',
   tooShort: 'lab.tooShort',
+  endedTooSoon: 'placementV2.answer.tooShort',
   tooQuiet: 'errors.audio_quality',
   tooNoisy: 'errors.audio_quality',
 } as const satisfies Record<Cause, ParseKeys | Record<Doing, ParseKeys>>;

@@ -4,9 +4,10 @@ import { isTouching } from '@/platform/touched-view';
 
 type OneFinger = {
   enabled: () => boolean;
-  onLand: (touch: NativeTouchEvent) => void;
+  /** `at` is when it happened, in milliseconds: a busy app hears of it later. */
+  onLand: (touch: NativeTouchEvent, at: number) => void;
   onMove?: (touch: NativeTouchEvent) => void;
-  onLift: () => void;
+  onLift: (at: number) => void;
   /** The touch was taken away. */
   onDrop: () => void;
 };
@@ -15,25 +16,29 @@ type PointerDownEvent = { currentTarget: unknown; nativeEvent: { pointerType: st
 /** The web port's responder cuts the long numbers that some browsers give their touches. */
 const numberOf = ({ identifier }: NativeTouchEvent) => Number(identifier) % 20;
 
+/** A browser's own touch events have the time only on the outside. */
+const timeOf = ({ nativeEvent, timeStamp }: GestureResponderEvent) => nativeEvent.timestamp ?? timeStamp;
+
 /** The props of a view that follows one finger, from where it comes down to where it lifts. No other ends that. */
 export function useOneFinger({ enabled, onLand, onMove, onLift, onDrop }: OneFinger) {
   const finger = useRef<number | null>(null);
   const ownTouch = ({ nativeEvent }: GestureResponderEvent) =>
     [...nativeEvent.changedTouches].find((touch) => numberOf(touch) === finger.current);
 
-  function land({ nativeEvent, currentTarget }: GestureResponderEvent) {
+  function land(event: GestureResponderEvent) {
+    const { nativeEvent, currentTarget } = event;
     // Beside a finger that rests here, Android tells the view of those that come down elsewhere too.
     const isAlone = nativeEvent.touches.length === 1;
     if (!isAlone && (finger.current !== null || !isTouching(nativeEvent, currentTarget as unknown as View))) return;
     finger.current = numberOf(nativeEvent);
-    onLand(nativeEvent);
+    onLand(nativeEvent, timeOf(event));
   }
   function end(tell: () => void) {
     finger.current = null;
     tell();
   }
   const lift = (event: GestureResponderEvent) => {
-    if (ownTouch(event)) end(onLift);
+    if (ownTouch(event)) end(() => onLift(timeOf(event)));
   };
 
   return {

@@ -1,6 +1,7 @@
 import type { TFunction } from 'i18next';
 import { targetName } from '@/core/i18n/lookup';
 import { getLearnerL1, getTarget } from '@/core/target';
+import { failureText } from '@/services/failure-text';
 import { languageName } from '../names';
 import type { ConversationHandle } from '../turns/use-conversation';
 
@@ -58,7 +59,7 @@ export function holdLines(t: TFunction, conversation: ConversationHandle, partne
   const isRescue = phase === 'rescue';
 
   function sub() {
-    if (conversation.tooShort) return t('conversation.tooShort');
+    if (conversation.tooShort) return t(failureText(conversation.tooShort, 'recording'));
     return phase === 'idle' || isRescue ? restingLine(t, conversation, partner) : undefined;
   }
 

@@ -33,7 +33,7 @@ export type ConversationState = {
   heard: { text: string; final: boolean } | null;
   /** Why the last turn has no answer. */
   failed: false | { error: unknown };
-  tooShort: boolean;
+  tooShort: RecorderError | null;
   /** Why there is no take to send. */
   audioProblem: RecorderError | null;
   /** Hands-free listening rests until the learner taps. */
@@ -57,7 +57,7 @@ export const NOT_STARTED: ConversationState = {
   spokenAs: 'target',
   heard: null,
   failed: false,
-  tooShort: false,
+  tooShort: null,
   audioProblem: null,
   micOff: false,
   badTakes: 0,

@@ -202,8 +202,8 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
       if (lastTurn && isLearnersTurn(state)) void send(lastTurn, Date.now());
     },
 
-    notePress: () => change({ tooShort: false, failed: false, audioProblem: null }),
-    noteTooShort: () => change({ tooShort: true }),
+    notePress: () => change({ tooShort: null, failed: false, audioProblem: null }),
+    noteTooShort: (tooShort: RecorderError) => change({ tooShort }),
     noteBadHold: (take: Take) => change({ audioProblem: faultOf(take) }),
     noteBadTake: () => change(afterBadTake()),
     noteSilence: () => change({ micOff: true }),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
+import { failureText } from '@/services/failure-text';
 import { isTooShort } from '@/sound/recorder/recorder-error';
 import { ErrorLine, Screen, TapShield } from '@/ui';
 import { SpeakBar } from '@/voice/listening/speak-bar';
@@ -25,7 +26,10 @@ function ReadAloudBar({ reading, playback }: ReadAloudBarProps) {
   return (
     <>
       {/* Below the bar it would push the button away from the finger. */}
-      <ErrorLine message={isTooShort(reading.failure) ? t('lab.tooShort') : null} weight="regular" />
+      <ErrorLine
+        message={isTooShort(reading.failure) ? t(failureText(reading.failure, 'recording')) : null}
+        weight="regular"
+      />
       <TapShield>
         <SpeakBar
           input={reading.input}

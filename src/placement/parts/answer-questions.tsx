@@ -98,7 +98,6 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
           </TapShield>
           <TakeLine
             problem={problem}
-            tooShort="placementV2.answer.tooShort"
             redo={hold.isInterrupted ? t('conversation.voice.interrupted') : refusal}
             usual={t('placementV2.answer.tip')}
           />

@@ -107,7 +107,6 @@ function SentencePage({ sentence, n, total, onTake, onEarlyExit, onCantRead, ...
           />
           <TakeLine
             problem={problem}
-            tooShort="onboarding.placement.tooShort"
             redo={isRefused ? t('onboarding.placement.redoHint') : null}
             usual={input.isInterrupted ? null : t('onboarding.placement.noRetry')}
           />

@@ -6,7 +6,7 @@ import { Pressable } from '@/platform/pressable';
 import { logFailure } from '@/services/diagnostics-log';
 import { failureText } from '@/services/failure-text';
 import type { Take } from '@/sound/device.types';
-import { isRefusal, RecorderError } from '@/sound/recorder/recorder-error';
+import { isRefusal, type RecorderError } from '@/sound/recorder/recorder-error';
 import { faultOf } from '@/sound/recorder/take-quality';
 import { ErrorLine, Text } from '@/ui';
 import { touch } from '@/ui/theme';
@@ -20,7 +20,7 @@ export function useTakeProblem() {
     problem,
     clearProblem: () => setProblem(null),
     reports: {
-      onTooShort: () => setProblem(new RecorderError('tooShort')),
+      onTooShort: setProblem,
       onBadTake: (take: Take) => setProblem(faultOf(take)),
       onError(error: RecorderError) {
         logFailure('placement.recorder', error);
@@ -32,17 +32,16 @@ export function useTakeProblem() {
 
 type TakeLineProps = {
   problem: RecorderError | null;
-  tooShort: 'placementV2.answer.tooShort' | 'onboarding.placement.tooShort';
   /** Said when the item is asked a second time. */
   redo: string | null;
   usual: string | null;
 };
 
 /** The line under the microphone. */
-export function TakeLine({ problem, tooShort, redo, usual }: TakeLineProps) {
+export function TakeLine({ problem, redo, usual }: TakeLineProps) {
   const { t } = useTranslation();
   if (isRefusal(problem)) return <PermissionLine />;
-  const failure = problem ? t(failureText(problem, 'recording', { tooShort })) : redo;
+  const failure = problem ? t(failureText(problem, 'recording')) : redo;
   if (failure) return <ErrorLine centered variant="caption" message={failure} />;
   return (
     <Text variant="caption" tone="muted" style={styles.usual}>

@@ -2,10 +2,12 @@ import type { TakeVerdict } from '../device.types';
 
 /**
  * Why there is no take to use: the system or the learner keeps the microphone from the app, it can't be opened, it
- * brings no sound, something cut the learner off, or what was recorded is of no use. "cancelled": nobody wants the recording any more, which is no fault to show.
+ * brings no sound, something cut the learner off, or what was recorded is of no use. "cancelled": nobody wants the
+ * recording any more, which is no fault to show. "endedTooSoon" is too short as well, but ended with a tap: there was
+ * nothing to hold.
  */
 export type RecorderErrorCode =
-  'permission' | 'unavailable' | 'silent' | 'interrupted' | 'cancelled' | Exclude<TakeVerdict, 'ok'>;
+  'permission' | 'unavailable' | 'silent' | 'interrupted' | 'cancelled' | 'endedTooSoon' | Exclude<TakeVerdict, 'ok'>;
 
 /** A recording that came to nothing. */
 export class RecorderError extends Error {
@@ -54,4 +56,5 @@ export const isRefusal = (error: unknown): error is RecorderError =>
 export const isCancelled = (error: unknown) => error instanceof RecorderError && error.code === 'cancelled';
 
 /** What the learner needs is said beside the button. */
-export const isTooShort = (error: unknown) => error instanceof RecorderError && error.code === 'tooShort';
+export const isTooShort = (error: unknown) =>
+  error instanceof RecorderError && (error.code === 'tooShort' || error.code === 'endedTooSoon');

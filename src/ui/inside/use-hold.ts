@@ -10,8 +10,8 @@ export type HeldButton = {
   /** From an accepted press until its take has ended, or come to nothing. */
   isTaking: boolean;
   onPressIn?: () => void;
-  /** The learner has finished. Also told when there is nothing to finish any more. */
-  onPressOut?: () => void;
+  /** The learner has finished, with a tap or by letting go. Also told when there is nothing to finish any more. */
+  onPressOut?: (isTap: boolean) => void;
   /** They were stopped in the middle: the system has taken the touch away, or the button has closed. */
   onPressLost?: () => void;
   /** Whether a finger holds the button now, so that its lifting ends the take. */
@@ -37,26 +37,25 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
     onHold?.(since !== null);
   }
 
-  function press() {
+  function press(landedAt: number) {
     const now = Date.now();
     // The second half of a double tap neither ends what the first has begun nor begins anew. Held, it goes on with it.
     const isSecondHalf = now - tappedAt.current < DOUBLE_TAP_MS;
     if (isTaking && !isSecondHalf) {
       tappedAt.current = now;
-      onPressOut?.();
+      onPressOut?.(true);
     } else if (isTaking || !(disabled || isSecondHalf)) {
-      hold(now);
+      hold(landedAt);
       if (!isTaking) onPressIn?.();
     }
   }
 
-  function lift() {
+  function lift(liftedAt: number) {
     if (heldSince.current === null) return;
-    const now = Date.now();
-    const isTap = now - heldSince.current < TAP_MS;
-    if (isTap) tappedAt.current = now;
+    const isTap = liftedAt - heldSince.current < TAP_MS;
+    if (isTap) tappedAt.current = Date.now();
     hold(null);
-    if (!isTap) onPressOut?.();
+    if (!isTap) onPressOut?.(false);
   }
 
   function lose() {
@@ -66,8 +65,8 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
   }
 
   function activate() {
-    press();
-    lift();
+    press(0);
+    lift(0);
   }
 
   // A take without its button could no longer be ended.
@@ -76,7 +75,12 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
   });
   useEffect(() => () => loseOnClose(), []);
 
-  const finger = useOneFinger({ enabled: () => !disabled || isTaking, onLand: press, onLift: lift, onDrop: lose });
+  const finger = useOneFinger({
+    enabled: () => !disabled || isTaking,
+    onLand: (_touch, at) => press(at),
+    onLift: lift,
+    onDrop: lose,
+  });
   const activations = {
     accessibilityActions: [{ name: 'activate' }],
     onAccessibilityAction: activate,

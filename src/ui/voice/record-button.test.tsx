@@ -6,6 +6,8 @@ import { RecordButton } from './record-button';
 type Step =
   | number
   | { props: { disabled?: boolean; recording?: boolean } }
+  // What happens from then on has to wait for so long.
+  | { busyMs: number }
   // What the system tells the button; a disabled one too, while it has the finger.
   | 'finger down'
   | 'finger up'
@@ -23,9 +25,12 @@ const EVENTS = {
   activated: ['onAccessibilityAction'],
 } as const;
 
+let busyMs = 0;
+
 function touch(identifier: number) {
+  const timestamp = Date.now() - busyMs;
   const touches = [{ identifier: 0 }, { identifier: 1 }].slice(0, identifier + 1);
-  return { nativeEvent: { identifier, touches, changedTouches: [{ identifier }] } };
+  return { nativeEvent: { identifier, timestamp, touches, changedTouches: [{ identifier }] } };
 }
 
 let heard: string[];
@@ -41,7 +46,7 @@ function Recorder(props: object) {
     <RecordButton
       recording={recording}
       onPressIn={tell('in', true)}
-      onPressOut={tell('out', false)}
+      onPressOut={(isTap) => tell(isTap ? 'tapped' : 'out', false)()}
       onPressLost={tell('lost', false)}
       onHold={(isHeld) => heard.push(isHeld ? '(' : ')')}
       {...props}
@@ -52,12 +57,16 @@ function Recorder(props: object) {
 /** A number lets so many milliseconds pass. */
 function run(...steps: Step[]) {
   heard = [];
+  busyMs = 0;
   const { rerender, unmount } = render(<Recorder />);
   for (const step of steps) {
     if (step === 'closed') {
       unmount();
     } else if (typeof step === 'number') {
       jest.advanceTimersByTime(step);
+    } else if (typeof step === 'object' && 'busyMs' in step) {
+      busyMs = step.busyMs;
+      jest.advanceTimersByTime(busyMs);
     } else if (typeof step === 'object') {
       rerender(<Recorder {...step.props} />);
     } else {
@@ -80,16 +89,17 @@ const TAP: Step[] = ['finger down', 299, 'finger up'];
 
 it.each<[string, Step[], string]>([
   ['held, until the finger lifts', ['finger down', 300, 'finger up'], '( in ) out'],
-  ['tapped, until the next press', [...TAP, 350, 'finger down', 1000, 'finger up'], '( in ) out'],
-  ['tapped twice at once, until a third press', [...TAP, 50, ...TAP, 350, 'finger down'], '( in ) ( ) out'],
+  ['tapped, until the next press', [...TAP, 350, 'finger down', 1000, 'finger up'], '( in ) tapped'],
+  ['tapped, though the app was too busy to notice', ['finger down', { busyMs: 500 }, 'finger up'], '( in )'],
+  ['tapped twice at once, until a third press', [...TAP, 50, ...TAP, 350, 'finger down'], '( in ) ( ) tapped'],
   ['held right after a tap, until the finger lifts', [...TAP, 50, 'finger down', 300, 'finger up'], '( in ) ( ) out'],
-  ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) out'],
-  ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) out ( in )'],
-  ['activated, until a finger presses', ['activated', 350, 'finger down', 300, 'finger up'], '( in ) out'],
+  ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) tapped'],
+  ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) tapped ( in )'],
+  ['activated, until a finger presses', ['activated', 350, 'finger down', 300, 'finger up'], '( in ) tapped'],
   ['held, whatever another finger does', ['finger down', 300, 'another finger brushes it'], '( in'],
   ['held, until the system takes the touch', ['finger down', 100, 'touch taken away', 'finger up'], '( in ) lost'],
   ['held, though the button turns disabled', ['finger down', DISABLED, 300, 'finger up'], '( in ) out'],
-  ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, 'finger down'], '( in ) out'],
+  ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, 'finger down'], '( in ) tapped'],
   ['held, until the button closes', ['finger down', 'closed'], '( in lost'],
   ['tapped, until the button closes', [...TAP, 350, 'closed'], '( in ) lost'],
   ['tapped, until it ends by itself', [...TAP, 350, ENDED, 'finger down'], '( in ) ( in'],

@@ -114,16 +114,19 @@ it.each([
   expect(view().isInterrupted).toBe(false);
 });
 
-it('gives up a microphone that is not open yet when the tap ends', async () => {
+it.each([
+  ['lets go', false, 'tooShort'],
+  ['taps again', true, 'endedTooSoon'],
+] as const)('gives up a microphone that is not open yet when the learner %s', async (_, isTap, code) => {
   const { device, hold, reports } = setUp();
   hold.start();
   await pass(10);
-  void hold.finish();
-  void hold.finish();
+  void hold.finish(isTap);
+  void hold.finish(isTap);
   expect(device.log).toEqual(['start', 'cancel']);
   await pass(100);
   expect(device.log).toEqual(['start', 'cancel']);
-  expect(reports).toEqual([['tooShort']]);
+  expect(reports).toEqual([['tooShort', new RecorderError(code)]]);
 });
 
 it.each([

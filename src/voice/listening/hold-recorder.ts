@@ -5,7 +5,7 @@ import {
   asRecorderError,
   isCancelled,
   isRefusal,
-  type RecorderError,
+  RecorderError,
   TakeInterrupted,
 } from '@/sound/recorder/recorder-error';
 import { SILENCE_DB } from '@/sound/recorder/take-quality';
@@ -20,7 +20,7 @@ export type HoldOptions = {
   /** Without one, only the time of the hold is taken. */
   recorder?: RecorderService;
   onComplete: (durationMs: number, take: Take, releasedAt: number) => void;
-  onTooShort?: () => void;
+  onTooShort?: (error: RecorderError) => void;
   /** Without it, a take that is too quiet or too noisy is complete all the same. */
   onBadTake?: (take: Take) => void;
   onError?: (error: RecorderError) => void;
@@ -170,27 +170,28 @@ export function createHoldRecorder(firstOptions: HoldOptions, onChange: (view: H
     });
   }
 
-  async function handOver(mine: Press, heldMs: number, releasedAt: number): Promise<() => void> {
+  async function handOver(mine: Press, heldMs: number, releasedAt: number, tooShort: () => void) {
     show({ ...IDLE, isHandingOver: true });
     const durationMs = Math.min(heldMs, options.maxMs);
     const take = mine.take ? await mine.take.finish() : emptyTake(durationMs);
-    if (take.verdict === 'tooShort') return () => options.onTooShort?.();
+    if (take.verdict === 'tooShort') return tooShort;
     return () => {
       if (take.verdict !== 'ok' && options.onBadTake) options.onBadTake(take);
       else options.onComplete(take.durationMs || durationMs, take, releasedAt);
     };
   }
 
-  /** The learner has finished. Completes when the screen has been told. */
-  async function finish(): Promise<void> {
+  /** The learner has finished, with a tap or by letting go. Completes when the screen has been told. */
+  async function finish(isTap = false): Promise<void> {
     const mine = press;
     if (!mine?.isHeld) return;
     const releasedAt = Date.now();
     const heldMs = mine.recordingAt === null ? 0 : releasedAt - mine.recordingAt;
+    const tooShort = () => options.onTooShort?.(new RecorderError(isTap ? 'endedTooSoon' : 'tooShort'));
     await end(mine, async () => {
-      if (heldMs >= getConfig().minHoldMs) return handOver(mine, heldMs, releasedAt);
+      if (heldMs >= getConfig().minHoldMs) return handOver(mine, heldMs, releasedAt, tooShort);
       await giveUp(mine);
-      return () => options.onTooShort?.();
+      return tooShort;
     });
   }
 

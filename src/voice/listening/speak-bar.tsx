@@ -88,7 +88,7 @@ export function HoldBar({
         recording={recording}
         preparing={preparing}
         disabled={Boolean(busy) || disabled}
-        onPressOut={() => void take.finish()}
+        onPressOut={(isTap) => void take.finish(isTap)}
         onPressLost={() => void take.interrupt()}
         onHold={setHeld}
       />

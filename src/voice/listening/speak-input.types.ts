@@ -18,7 +18,7 @@ export type SpeakInput = {
   /** The press, or the tap. Answers whether it was accepted. */
   start: () => boolean;
   /** The learner has finished, or was stopped in the middle. Hands-free the app knows both by itself. */
-  finish: () => Promise<void>;
+  finish: (isTap?: boolean) => Promise<void>;
   interrupt: () => Promise<void>;
   /** Null while the answer is taken with the button. */
   autoLabel: AutoLabel | null;

@@ -4,7 +4,7 @@ import { againWhenBusy } from '@/services/again-when-busy';
 import { logFailure } from '@/services/diagnostics-log';
 import { isWorthKeeping } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
-import { isRefusal, RecorderError } from '@/sound/recorder/recorder-error';
+import { isRefusal } from '@/sound/recorder/recorder-error';
 import { faultOf } from '@/sound/recorder/take-quality';
 import { useMicAllowed } from '../recording/use-mic-allowed';
 import { type AnswerKind, useSpeakInput } from './speak-input';
@@ -81,7 +81,7 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
       // The learner may have turned to something else while the recorder was finishing.
       if (!disabled) void send(take);
     },
-    onTooShort: options.tellsTooShort ? () => setFailure(new RecorderError('tooShort')) : undefined,
+    onTooShort: options.tellsTooShort ? (error) => setFailure(error) : undefined,
     onBadTake: (take) => {
       if (tags.badTake) logFailure(tags.badTake, { code: take.verdict, message: take.verdict }, take);
       const poor = faultOf(take);
