@@ -255,7 +255,8 @@ describe('a retake', () => {
     load.mockResolvedValue(spoken());
     await begin();
     await pass(29_500);
-    screen.getByText(/has not been handed in yet/);
+    await press('Try again');
+    screen.getByText('Grading your new answer…');
     await pass(100_000);
     screen.getByText(/on our side/);
     load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));

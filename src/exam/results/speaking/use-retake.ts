@@ -13,8 +13,7 @@ import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
-type Problem =
-  ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | `exam.speaking.result.${'retakeLost' | 'retakeUsed'}`;
+type Problem = ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | 'exam.speaking.result.retakeUsed';
 
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
 type Retaken = { comparison?: Comparison; isEarlier?: boolean; failure?: unknown };
@@ -28,8 +27,8 @@ const retakes = createUnderWay<Retaken, Sending>({ untilForgotten: true });
 function problemOf(error: unknown): Problem | null {
   if (isCancelled(error)) return null;
   if (reasonOf(error) === 'retake_used') return 'exam.speaking.result.retakeUsed';
-  // The exam's usual texts call the work safe, but this recording is kept nowhere.
-  return hasCode(error, 'network') ? 'exam.speaking.result.retakeLost' : takeErrorKey(error);
+  // The exam's usual texts call the work safe, but this recording goes with the app.
+  return hasCode(error, 'network') ? 'exam.attempt.unsent' : takeErrorKey(error);
 }
 
 /** Null while the gateway has none. */
@@ -48,7 +47,7 @@ async function sendRetake(address: SectionAddress, takeId: string, take: Take, s
     {
       async post(watch, isCopy) {
         // It may be this very recording that the gateway can't deal with.
-        if (isCopy && failure && !hasCode(failure, 'network')) return { failure };
+        if (isCopy && hasCode(failure, 'server_error')) return { failure };
         sending.tell(null);
         try {
           const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, watch);
@@ -65,7 +64,7 @@ async function sendRetake(address: SectionAddress, takeId: string, take: Take, s
         return comparison && { comparison };
       },
       isOver: () => session !== currentSession(),
-      tell: () => sending.tell('exam.attempt.unsent'),
+      tell: (error) => sending.tell(problemOf(error)),
       pause: sending.pause,
     },
   );
@@ -79,29 +78,25 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const [problem, setProblem] = useState<Problem | null>(null);
   const [isGrading, setGrading] = useState(false);
 
-  async function follow(outcome: () => Promise<Retaken>) {
+  async function follow(outcome: Promise<Retaken>) {
     setGrading(true);
-    try {
-      const { comparison: compared, isEarlier, failure } = await outcome();
-      if (failure) throw failure;
-      setComparison(compared);
-      setProblem(isEarlier ? 'exam.speaking.result.retakeUsed' : null);
-    } catch (error) {
-      setProblem(problemOf(error));
-    }
+    const retaken = await outcome;
+    setComparison(retaken.comparison);
+    if (retaken.failure) setProblem(problemOf(retaken.failure));
+    else setProblem(retaken.isEarlier ? 'exam.speaking.result.retakeUsed' : null);
     setGrading(false);
   }
 
   function send(take: Take) {
     const sending = { pause: createPause(), tell: setProblem };
-    return retakes.keep(key, sendRetake(address, retake.takeId, take, sending), sending);
+    void follow(retakes.keep(key, sendRetake(address, retake.takeId, take, sending), sending));
   }
 
   const followSent = useEffectEvent(() => {
     const sent = retakes.find(key);
     if (!sent || retake.after) return;
     sent.content.tell = setProblem;
-    void follow(() => sent.answer);
+    void follow(sent.answer);
   });
   useEffect(() => followSent(), []);
 
@@ -109,7 +104,7 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const hold = useHoldToRecord({
     maxMs: MAX_TAKE_SECONDS * 1000,
     recorder: services.recorder,
-    onComplete: (_durationMs, take) => void follow(() => send(take)),
+    onComplete: (_durationMs, take) => send(take),
     onTooShort: () => setProblem('exam.speaking.tooShort'),
     onError: (error) => setProblem(problemOf(error)),
   });
@@ -117,6 +112,11 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     if (!hold.start()) return;
     retakes.forget(key);
     setProblem(null);
+  }
+
+  function retry() {
+    setProblem(null);
+    retakes.find(key)?.content.pause.end();
   }
 
   return {
@@ -127,6 +127,6 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     problem: hold.isInterrupted ? ('conversation.voice.interrupted' as const) : problem,
     comparison,
     /** While a recording waits for a better line. */
-    retry: isGrading ? () => retakes.find(key)?.content.pause.end() : undefined,
+    retry: isGrading ? retry : undefined,
   };
 }

@@ -49,6 +49,8 @@ export function createTakeExchange(
   const pause = createPause();
   let isGivenUp = false;
   let isDeviceFull = false;
+  /** How long the gateway listened to the take that it answered last. */
+  let listenedMs = 0;
 
   const nameOf = ({ recordedAt }: UnsentTake) => `${attemptId} ${key} ${recordedAt}`;
   const questionOf = ({ before }: Pick<UnsentTake, 'before'>) => `${attemptId} ${before.id}`;
@@ -73,7 +75,9 @@ export function createTakeExchange(
 
   async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
-      return end(take, { kind: 'heard', result: await answer });
+      const result = await answer;
+      if (take.leftAt !== undefined) listenedMs = Math.abs(gatewayNow() - take.leftAt);
+      return end(take, { kind: 'heard', result });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
       if (error) return end(take, { kind: 'dropped', error });
@@ -91,14 +95,10 @@ export function createTakeExchange(
           if (isGivenUp) return end(take, { kind: 'dropped', error: null });
           tell(null);
           await keep(take);
-          const onUploaded = () => {
-            watch.onUploaded();
-            noteLeft(attemptId, key, take);
-          };
-          const options = { ...watch, onUploaded };
-          const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take, options);
+          const answer = services.exam.uploadSpeaking(exam, attemptId, key, take.before.id, take.take, watch);
           return fateOf(take, uploads.keep(nameOf(take), answer, take));
         },
+        noteLeft: () => noteLeft(attemptId, key, take),
         async ask() {
           const wasGivenUp = isGivenUp;
           await exchange.readAndSave();
@@ -109,11 +109,9 @@ export function createTakeExchange(
           return end(take, { kind: 'dropped', error: null });
         },
         endsAt: () => Date.parse(exchange.getState().section.deadlineAt ?? '') || Number.POSITIVE_INFINITY,
+        listenedMs: () => listenedMs,
         isOver: () => isLeft() || !exchange.isOpen(),
-        tell(failure) {
-          noteLeft(attemptId, key, take);
-          tell({ error: attemptErrorKey(failure), isDeviceFull });
-        },
+        tell: (failure) => tell({ error: attemptErrorKey(failure), isDeviceFull }),
         pause,
       },
       sent && fateOf(take, sent),

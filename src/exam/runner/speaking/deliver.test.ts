@@ -8,7 +8,7 @@ const SECONDS = 27;
 type Try = { leavesAt?: number; heardAt?: number; failsAt?: number; code?: ServiceErrorCode; answersAt?: number };
 
 /** Brings a take over a line on which one try after the other goes so, and tells when each went out. */
-async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0 } = {}) {
+async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0, listened = 0 } = {}) {
   const start = Date.now();
   const seconds = () => Math.round((Date.now() - start) / 1000);
   const sentAt: number[] = [];
@@ -39,6 +39,7 @@ async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt 
         }),
       ask: async () => (heard > 0 ? 'asked' : null),
       endsAt: () => start + 1000 * endsAt,
+      listenedMs: () => 1000 * listened,
       isOver: () => false,
       tell: () => {},
       pause,
@@ -62,7 +63,7 @@ it.each<[string, Try[], number[], object?]>([
   ['the line breaks half way', [{ failsAt: 20 }, NEW], [0, 20]],
   ['there is no line for a while', [{ failsAt: 0 }, { failsAt: 0 }, NEW], [0, 3, 6]],
   ['the line is dead, again and again', [{}, {}, NEW], [0, 30, 90]],
-  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 89]],
+  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 90]],
   [
     'a phone takes long to send what it was given',
     [
@@ -80,9 +81,14 @@ it.each<[string, Try[], number[], object?]>([
   ],
   ['the learner presses on while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { pressAt: 4 }],
   ['the line is dead near the end of the section', [{}, NEW], [0, 10], { endsAt: 20 }],
-  ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 14], { endsAt: 20 }],
-  ['the gateway listens for long', [{ leavesAt: 1, heardAt: 13, answersAt: 13 }], [0]],
-  ['such a gateway does so near the end, too', [{ leavesAt: 1, failsAt: 2, heardAt: 15 }], [0], { endsAt: 5 }],
+  ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 12], { endsAt: 20 }],
+  ['its connection dies in silence near the end', [{ leavesAt: 1 }, NEW], [0, 12], { endsAt: 20 }],
+  [
+    'the gateway, as before, listens on past the end',
+    [{ leavesAt: 1, heardAt: 20, answersAt: 20 }],
+    [0],
+    { endsAt: 5, listened: 12 },
+  ],
 ])('counts a take once when %s', async (_, tries, times, options = {}) => {
   const outcome = bring(tries, options);
   await jest.advanceTimersByTimeAsync(300_000);

@@ -3,23 +3,16 @@ import { gatewayNow } from '@/services';
 import { leavesDoubt } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
 
-/** A line on which nothing of a take moves for so long is given up, and the next one after twice that. */
-const STALL_MS = 30_000;
-/** Without an answer so long after the take left, the gateway is asked about it, too. */
-const UNANSWERED_MS = 30_000;
-/** Between two such questions. */
-const ASK_AGAIN_MS = 3000;
+/** A connection on which nothing has moved, or come back, for so long may be dead. */
+const SILENT_MS = 30_000;
 /** So long, and its own length, a take that left may need to show: a phone's system may still be sending it. */
 const DOUBT_MS = 60_000;
-/** From one try to the next on a broken line. */
-const BROKEN_MS = 3000;
-/** From one try to the next at a gateway that is busy. */
-const BUSY_MS = 10_000;
-/** What is kept before the section's end for one more try. */
+/** What is kept at the section's end for one more try. */
 const LAST_TRY_MS = 10_000;
-
-/** How long the gateway listened to the latest take that it answered. */
-let listenedMs = 0;
+/** From one look at a take to the next, and from one try to the next on a broken line. */
+const AGAIN_MS = 3000;
+/** The same at a gateway that is busy. */
+const BUSY_MS = 10_000;
 
 type OnItsWay = {
   take: Pick<Take, 'durationMs'>;
@@ -31,19 +24,21 @@ type OnItsWay = {
 type Watch = { onUploaded: () => void; stallMs: () => number };
 
 type Road<Fate> = {
-  /** Sends the take. Fails where it can be sent again. `isCopy`: the one before may arrive as well. */
+  /** Sends the take. Fails where it can be sent again. `isCopy`: an earlier try may arrive as well. */
   post: (watch: Watch, isCopy: boolean) => Promise<Fate>;
+  /** Keeps `leftAt`, which has changed, for the next start of the app. */
+  noteLeft?: () => void;
   /** Asks the gateway; null where it doesn't show the take. */
   ask: () => Promise<Fate | null>;
   /** When the gateway takes nothing any more. */
   endsAt?: () => number;
+  /** How long it has listened to a take before this one. */
+  listenedMs?: () => number;
   /** Nobody waits for the take any more. */
   isOver: () => boolean;
   tell: (failure: unknown) => void;
-  pause: Pause;
+  pause: ReturnType<typeof createPause>;
 };
-
-type Pause = ReturnType<typeof createPause>;
 
 /** A wait that a press can end. */
 export function createPause() {
@@ -59,80 +54,79 @@ export function createPause() {
  * or still doesn't show it long after it left. `sent` is an earlier visit's try. Answers null once it is over.
  */
 export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Promise<Fate>): Promise<Fate | null> {
-  const { pause, endsAt = () => Number.POSITIVE_INFINITY } = road;
-  const never = new Promise<never>(() => {});
-  let stallMs = STALL_MS;
-  /** The answer to any of the tries. */
-  let heard: Promise<Fate> = never;
+  const { pause, endsAt = () => Number.POSITIVE_INFINITY, listenedMs = () => 0 } = road;
+  let fate = null as Fate | null;
+  /** The latest try, while its connection is open. */
+  let open: Promise<Fate> | null = null;
+  let isCopy = false;
+  /** Doubled each time, so that no line is too slow for ever. */
+  let stallMs = SILENT_MS;
+  let restMs = 0;
 
+  // A clock that was set may lie behind.
+  const hasLeftFor = (ms: number) => take.leftAt !== undefined && Math.abs(gatewayNow() - take.leftAt) >= ms;
   /** Near the section's end a take that counts twice is better than one that is lost. */
-  const patience = (ms: number, since = gatewayNow(), leastMs = LAST_TRY_MS) =>
-    Math.min(ms, Math.max(leastMs, endsAt() - LAST_TRY_MS - since));
+  const patience = (ms: number, since: number) => Math.min(ms, Math.max(LAST_TRY_MS, endsAt() - LAST_TRY_MS - since));
+
+  /** There the answer is missed sooner, too, but not while a gateway of this pace still listens. */
+  const isAnswerMissed = () =>
+    take.leftAt !== undefined && hasLeftFor(Math.min(SILENT_MS, patience(SILENT_MS, take.leftAt) + listenedMs()));
 
   function tell(failure: unknown) {
     if (!road.isOver()) road.tell(failure);
-    return null;
+  }
+  function setLeft(leftAt?: number) {
+    take.leftAt = leftAt;
+    road.noteLeft?.();
   }
 
-  function post() {
-    const isCopy = take.leftAt !== undefined;
-    take.leftAt = undefined;
-    const onUploaded = () => {
-      take.leftAt = gatewayNow();
-    };
-    return road.post({ onUploaded, stallMs: () => patience(stallMs) }, isCopy);
-  }
+  const watch: Watch = {
+    onUploaded: () => setLeft(gatewayNow()),
+    // A copy that is still leaving when the take turns out to have arrived is stopped.
+    stallMs: () => (fate ? 0 : patience(stallMs, gatewayNow())),
+  };
 
-  for (let answer = sent ?? (take.leftAt === undefined ? post() : null); ; answer = post()) {
+  async function follow(answer: Promise<Fate>) {
     const sentAt = gatewayNow();
-    let isUnderWay = answer !== null;
-    let isReplaced = false;
-    let restMs = BROKEN_MS;
-    const listened = (fate: Fate) => {
-      listenedMs = gatewayNow() - (take.leftAt ?? sentAt);
-      return fate;
-    };
-    const answered = (answer ?? never).then(listened, (failure) => {
-      if (isReplaced) return never;
-      isUnderWay = false;
-      if (!leavesDoubt(failure)) {
-        take.leftAt = undefined;
-        restMs = BUSY_MS;
-      }
+    open = answer;
+    try {
+      fate = await answer;
+    } catch (failure) {
+      // Of a try that a copy has replaced, only an answer is news.
+      if (open !== answer) return;
+      open = null;
+      const isRefused = !leavesDoubt(failure);
+      if (isRefused) setLeft(undefined);
+      const tookMs = gatewayNow() - sentAt;
+      restMs = (isRefused ? BUSY_MS : AGAIN_MS) - tookMs;
+      if (tookMs >= stallMs) stallMs *= 2;
       tell(failure);
-      pause.end();
-      return never;
-    });
-    heard = Promise.race([heard, answered]);
-
-    /** The latest moment of which the gateway has told what it had. */
-    let knownAt = Number.NaN;
-    const ask = async (askedAt = gatewayNow()) => {
-      const fate = await road.ask();
-      knownAt = askedAt;
-      return fate;
-    };
-    // A clock that was set may lie behind.
-    const hasWaited = (ms: number, until = gatewayNow()) =>
-      take.leftAt !== undefined && Math.abs(until - take.leftAt) >= patience(ms, take.leftAt, LAST_TRY_MS + listenedMs);
-
-    const mayArrive = () =>
-      take.leftAt === undefined ? isUnderWay : !hasWaited(DOUBT_MS + take.take.durationMs, knownAt);
-
-    while (mayArrive()) {
-      const mayBeLost = !isUnderWay || hasWaited(UNANSWERED_MS);
-      const fate =
-        (mayBeLost && (await Promise.race([heard, ask()]).catch(tell))) ||
-        (mayArrive() && (await Promise.race([heard, pause.wait(ASK_AGAIN_MS)]))) ||
-        null;
-      // A copy that hasn't left by now is stopped at its next movement.
-      if (fate) stallMs = 0;
-      if (fate || road.isOver()) return fate;
     }
-
-    await pause.wait(sentAt + restMs - gatewayNow());
-    if (road.isOver()) return null;
-    if (gatewayNow() - sentAt >= stallMs) stallMs *= 2;
-    isReplaced = true;
+    pause.end();
   }
+
+  if (sent !== undefined) void follow(sent);
+  while (!fate && !road.isOver()) {
+    if (open !== null && !isAnswerMissed()) {
+      // It is leaving, or the gateway listens.
+      await pause.wait(AGAIN_MS);
+    } else if (take.leftAt !== undefined) {
+      // It left, and its answer may be lost. It can arrive while the gateway is asked, so its time must be up before.
+      const isOverdue = hasLeftFor(patience(DOUBT_MS + take.take.durationMs, take.leftAt));
+      const found = await road.ask().catch(tell);
+      if (found) return found;
+      if (found === null && isOverdue) {
+        setLeft(undefined);
+        open = null;
+        isCopy = true;
+      } else if (!fate) await pause.wait(AGAIN_MS);
+    } else if (restMs > 0) {
+      // The line is broken, or the gateway has refused it for now.
+      await pause.wait(restMs);
+      restMs = 0;
+    } else {
+      void follow(road.post(watch, isCopy));
+    }
+  }
+  return fate;
 }

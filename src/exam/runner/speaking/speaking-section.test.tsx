@@ -345,6 +345,18 @@ it.each([
   expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(uploads);
 });
 
+it('sends a take on return that the gateway refused after the screen was closed', async () => {
+  const refuse = () => Promise.reject(new ServiceError('lane_busy'));
+  gateway('uploadSpeaking').mockImplementationOnce(leaves(() => wait(2000).then(refuse)));
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  await press('Close');
+  await pass(3000);
+  act(() => router.push('/exam/attempt'));
+  await pass(1000);
+  screen.getByText('Done, grade it');
+});
+
 it('does not send a take again that the gateway was still listening to when its proxy gave up', async () => {
   gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered('server_error'));
   await sit(speaking({ questions: [question('a')] }));

@@ -62,7 +62,7 @@ export async function keepTake(
   return isWanted() && storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
 }
 
-/** Notes when a stored take left, without storing its sound again. Answers whether it is stored. */
+/** Notes when a stored take left. Answers whether it is stored. */
 export function noteLeft(attemptId: string, sectionKey: string, { recordedAt, leftAt }: UnsentTake): boolean {
   const kept = keptTake(attemptId, sectionKey);
   const isMine = kept?.recordedAt === recordedAt;
