@@ -8,3 +8,8 @@ export function toBase64(bytes: Uint8Array): string {
   }
   return btoa(chunks.join(''));
 }
+
+export function fromBase64(text: string): Uint8Array {
+  const signs = atob(text);
+  return new Uint8Array(signs.length).map((_, at) => signs.charCodeAt(at));
+}

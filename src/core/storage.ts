@@ -76,10 +76,10 @@ export const storage = {
     } catch {
       unsaved.set(key, value);
     }
-    const isWritten = !unsaved.has(key);
     notify(key);
-    return isWritten;
+    return storage.isWritten(key);
   },
+  isWritten: (key: string): boolean => !unsaved.has(key),
   remove(key: string) {
     unsaved.delete(key);
     keyValueStore.remove(key);

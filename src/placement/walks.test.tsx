@@ -233,6 +233,7 @@ describe('the first test', () => {
     await begin('/placement-listen', { testLevel: 1 });
     await pick();
     screen.getByText(/^The words could not be played/);
+    expect(screen.getAllByRole('button', { name: 'Skip the test' })).toHaveLength(2);
     expect(submitPick).not.toHaveBeenCalled();
     playSample.mockRestore();
     await tap('Play the word again');

@@ -33,13 +33,10 @@ export function readDraft(scope: string, key: string, now = Date.now()): unknown
   return null;
 }
 
-/** Null removes the draft. Answers whether the device took it: one that it didn't is gone when the app closes. */
-export function writeDraft(scope: string, key: string, data: unknown, at = Date.now(), sent?: true): boolean {
-  if (data !== null && data !== undefined) {
-    return storage.set(keyOf(scope, key), JSON.stringify({ v: VERSION, at, data, sent }));
-  }
-  clearDraft(scope, key);
-  return true;
+/** Null removes the draft. */
+export function writeDraft(scope: string, key: string, data: unknown, at = Date.now(), sent?: true) {
+  if (data === null || data === undefined) clearDraft(scope, key);
+  else storage.set(keyOf(scope, key), JSON.stringify({ v: VERSION, at, data, sent }));
 }
 
 export const clearDraft = (scope: string, key: string) => storage.remove(keyOf(scope, key));
@@ -50,10 +47,11 @@ export function holdDraft(scope: string, key: string) {
   const stored = readDraft(scope, key);
   const wasSent = readStored(keyOf(scope, key), storedDraft)?.sent ?? false;
   let current = stored;
-  let isOnDevice = true;
 
   /** Another visit hasn't written on since. */
   const isOwn = () => isSameAnswer(readDraft(scope, key), current);
+  /** A draft that the device had no room for is gone when the app closes. */
+  const isOnDevice = () => storage.isWritten(keyOf(scope, key));
 
   return {
     stored,
@@ -63,13 +61,13 @@ export function holdDraft(scope: string, key: string) {
     current: () => current,
     isOwn,
     /** Whether closing the app would cost nothing. */
-    isKept: () => isOnDevice && readDraft(scope, key) !== null,
+    isKept: () => isOnDevice() && readDraft(scope, key) !== null,
     /** Null removes it. */
     save(data: object | null) {
-      // Unchanged here, but another visit has handed it in or written on since: that stands.
-      if (isSameAnswer(data, current) && isOnDevice && !isOwn()) return;
+      // What is unchanged here may have been sent, or another visit has handed it in or written on since: that stands.
+      if (isSameAnswer(data, current) && (isOnDevice() || !isOwn())) return;
       current = data;
-      if (session === currentSession()) isOnDevice = writeDraft(scope, key, data);
+      if (session === currentSession()) writeDraft(scope, key, data);
     },
     /** Until the next change the draft is what was sent, or again what wasn't. */
     noteSent(isSent: boolean) {

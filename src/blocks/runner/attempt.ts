@@ -42,6 +42,8 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
   let isSubmitted = false;
   let isToBeResumed = draft.stored !== null;
   let isKeptElsewhere = false;
+  /** An answer is out that may make the block done. From then on that tells nothing of a later one. */
+  let isInDoubt = draft.wasSent;
 
   /** The answer that an earlier visit left on its way isn't sent again: a second attempt would count too. */
   function sendOrJoin(answer: BlockAnswer<Kind>, kind: Kind, seconds: number): Promise<BlockResult> {
@@ -54,8 +56,11 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
   return {
     /** An earlier visit has left a draft, and the learner hasn't said yet whether to go on from it. */
     isToBeResumed: () => isToBeResumed,
-    /** That draft was sent by an earlier visit, as the first answer to a block that wasn't done yet. */
-    wasSent: draft.wasSent,
+    /**
+     * That draft was sent by an earlier visit, as the first answer to a block that wasn't done yet, and its result is lost.
+     * One that is still on its way reaches the learner who goes on.
+     */
+    wasSent: draft.wasSent && !left,
     /** The unfinished answer as it stands now, also when the device didn't take it. */
     draft: draft.current,
     /** Answers the question whether to resume. The time spent on it doesn't count. */
@@ -72,9 +77,11 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
     async submit(kind: Kind, answer: BlockAnswer<Kind>, isFirst = false) {
       const seconds = (activeNow() - startedAt) / 1000;
       // The app may be closed before anything comes back.
-      if (isFirst) draft.noteSent(true);
+      const isTold = isFirst && !isInDoubt;
+      if (isTold) draft.noteSent(true);
       const result = await sendOrJoin(answer, kind, seconds).catch((error: unknown) => {
-        if (!leavesDoubt(error)) draft.noteSent(false);
+        if (leavesDoubt(error)) isInDoubt = true;
+        else if (isTold) draft.noteSent(false);
         throw error;
       });
       isSubmitted = true;

@@ -167,6 +167,45 @@ it.each([
   expect(readDraft(UNIT, 'read') !== null).toBe(isInProgress);
 });
 
+it('begins a done block anew also when the lesson tells late, and although the answer was looked at meanwhile', async () => {
+  const load = services.path.unit;
+  const late = later<void>();
+  submit.mockRejectedValueOnce(new ServiceError('network'));
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
+  const visit = async () => {
+    await press('Close');
+    await agree();
+    act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
+    await pass(3000);
+  };
+  await visit();
+  await press('Continue');
+  await pass(500);
+  jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {
+    await late.promise;
+    const unit = await load(id);
+    return { ...unit, blocks: unit.blocks.map((block) => ({ ...block, state: 'done' })) };
+  });
+  await visit();
+  screen.getByText('You have this block in progress');
+  await late.arrive();
+  await pass(1000);
+  expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
+  expect(readDraft(UNIT, 'read')).toBeNull();
+});
+
+it('keeps an answer that was corrected after another had left, whichever made the block done', async () => {
+  const setup = { scope: UNIT, key: 'write', send: jest.fn().mockRejectedValue(new ServiceError('network')) };
+  const attempt = createAttempt(setup);
+  for (const text of ['first', 'corrected']) {
+    attempt.save({ text });
+    await expect(attempt.submit('write', { text, rewriteOf: null }, true)).rejects.toThrow();
+    expect(createAttempt(setup).wasSent).toBe(text === 'first');
+  }
+});
+
 it('doesn’t navigate from under another screen', async () => {
   await openBlock(`${UNIT}/read`);
   await press('Close');

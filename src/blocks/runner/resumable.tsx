@@ -10,15 +10,13 @@ type ResumableProps = { attempt: Attempt; isDone?: boolean; title: string; child
 /** A block, but first the question to a learner who has left it half done: go on from there, or start over? */
 export function Resumable({ attempt, isDone = false, title, children }: ResumableProps) {
   const { t } = useTranslation();
-  const [isAsking, setAsking] = useState(() => {
-    // What made the block done is no work in progress.
-    if (attempt.isToBeResumed() && attempt.wasSent && isDone) attempt.begin('fresh');
-    return attempt.isToBeResumed();
-  });
+  const [isAsking, setAsking] = useState(attempt.isToBeResumed);
   const begin = (mode: 'resume' | 'fresh') => {
     attempt.begin(mode);
     setAsking(false);
   };
+  // What made the block done is no work in progress. On a slow line the lesson tells only after a while.
+  if (isAsking && isDone && attempt.wasSent) begin('fresh');
 
   if (!isAsking) {
     return (

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
+import { wait } from '@/core/wait';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { CustomScenarioKind } from '@/services/http/conversation/scenarios.records';
@@ -80,7 +81,9 @@ it.each([
   if (isListDown) {
     await press('Back');
     act(() => router.push(madeUp('/form')));
+    list.mockImplementationOnce(() => wait(5000).then(listCustom));
     await press('Start speaking');
+    await pass(5000);
   }
   await pass(1000);
   expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);

@@ -1,6 +1,5 @@
-import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
-import { leavesDoubt } from '@/services/errors';
+import { hasCode, leavesDoubt } from '@/services/errors';
 import type { CustomScenario, CustomScenarioDraft } from '@/services/http/conversation/scenarios.records';
 import { createUnderWay } from '@/shell/under-way';
 
@@ -17,8 +16,11 @@ const findSaved = async (draft: CustomScenarioDraft) =>
   (await services.scenarios.listCustom()).find((saved) => isSame(saved, draft));
 
 async function saveOnce(draft: CustomScenarioDraft): Promise<CustomScenario> {
-  // The form is kept until it is known to be saved, so an earlier visit may have sent it already.
-  const earlier = await waitBriefly(findSaved(draft).catch(() => undefined));
+  // The form is kept until it is known to be saved, so an earlier visit may have sent it already. However slow the
+  // list, it is waited for; where it can't be reached, nothing could be saved either.
+  const earlier = await findSaved(draft).catch((error: unknown) => {
+    if (hasCode(error, 'network')) throw error;
+  });
   if (earlier) return earlier;
   try {
     return await services.scenarios.createCustom(draft);

@@ -7,7 +7,7 @@ import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import { hasCode } from '@/services/errors';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
-import { Icon, PictureChoice, Text } from '@/ui';
+import { Button, Icon, PictureChoice, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
 import { Silence } from '@/voice/playback/silence';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
@@ -66,7 +66,9 @@ function Picks({ item, n, total, isLast, ...actions }: PicksProps) {
       send={send}
     >
       <Speaker isPlaying={word.isPlaying} onPress={word.toggle} />
-      <Silence sound={word} />
+      <Silence sound={word}>
+        <Button variant="secondary" label={t('placementV2.skipA11y')} onPress={actions.onSkip} />
+      </Silence>
       <View style={styles.choices}>
         <PictureChoice
           options={item.choices.map((concept) => ({

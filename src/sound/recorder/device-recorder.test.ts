@@ -181,9 +181,10 @@ it('keeps the sound of a take at hand when the device has no room for its file',
   });
   const recorder = createRecorder();
   await recorder.start();
-  await hear(...repeat(LOUD, 10));
-  const { uri } = await settled(recorder.stop());
-  expect(atob(uri?.replace('data:audio/wav;base64,', '') ?? '')).toHaveLength(44 + 1000 * 32);
+  await hear(...repeat(LOUD, 30));
+  const take = await settled(recorder.stop());
+  expect(atob(take.uri?.replace('data:audio/wav;base64,', '') ?? '')).toHaveLength(44 + 3000 * 32);
+  expect(await recorder.trim(take, { startMs: 1000, endMs: 2000 })).toMatchObject({ durationMs: 2300 });
 });
 
 it.each([50, 1500])(

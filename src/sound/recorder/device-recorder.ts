@@ -1,6 +1,5 @@
 import { openCapture } from '@/platform/audio/capture';
 import { CAPTURE_RATE, type Capture, MicrophoneRefused } from '@/platform/audio/capture.types';
-import { audioFiles } from '@/platform/audio/files';
 import { holdAudioFocus } from '@/platform/audio/focus';
 import { setAudioMode } from '@/platform/audio/mode';
 import { keepAwake } from '@/platform/display/keep-awake';
@@ -10,7 +9,7 @@ import { rememberTake } from './last-take';
 import { micInputs } from './mic-inputs';
 import { asRecorderError, MicrophoneSilent, RecorderError, RecordingGivenUp } from './recorder-error';
 import { speechBand } from './speech-band';
-import { countSweeps, saveTakeFile } from './take-files';
+import { countSweeps, readTakeFile, saveTakeFile } from './take-files';
 import { assessTake, dbToUnit, rmsDbfs, spanSummary, summarize } from './take-quality';
 import { HEADER_BYTES, trimWavBytes, wavFile } from './wav';
 
@@ -168,7 +167,7 @@ export function createDeviceRecorder(): Required<RecorderService> {
       const summary = levels ? spanSummary(levels, take.durationMs, span) : take.summary;
       const judged: Take = { ...take, summary, verdict: assessTake(take.durationMs, summary) };
       try {
-        const cut = take.uri && trimWavBytes(await audioFiles.read(take.uri), span.startMs, span.endMs);
+        const cut = take.uri && trimWavBytes(await readTakeFile(take.uri), span.startMs, span.endMs);
         if (!cut) return { ...judged, speech: span };
         return {
           ...judged,

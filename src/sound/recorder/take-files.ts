@@ -1,4 +1,4 @@
-import { toBase64 } from '@/core/base64';
+import { fromBase64, toBase64 } from '@/core/base64';
 import { audioFiles } from '@/platform/audio/files';
 import { emptyFolder } from '../empty-folder';
 import { forgetTakes } from './last-take';
@@ -7,6 +7,8 @@ import { RecordingGivenUp } from './recorder-error';
 const FOLDER = 'takes';
 /** Where the platform's recorder leaves an empty file when it is asked for its inputs. */
 const PROBE_FOLDER = 'Audio';
+/** Begins an address that holds the sound itself. */
+const IN_MEMORY = 'data:audio/wav;base64,';
 
 let newest = 0;
 let sweeps = 0;
@@ -23,10 +25,13 @@ export function saveTakeFile(wav: Uint8Array, sweepsBefore: number): string {
   try {
     return audioFiles.write(`${FOLDER}/take-${newest}.wav`, wav);
   } catch {
-    // The device is full. An address that holds the sound itself can be sent and played all the same.
-    return `data:audio/wav;base64,${toBase64(wav)}`;
+    // The device is full. What was said can be sent all the same.
+    return IN_MEMORY + toBase64(wav);
   }
 }
+
+export const readTakeFile = async (address: string): Promise<Uint8Array> =>
+  address.startsWith(IN_MEMORY) ? fromBase64(address.slice(IN_MEMORY.length)) : audioFiles.read(address);
 
 /**
  * Deletes every recording, whole and cut. Until then they all stay, since any of them may still be uploading: call it

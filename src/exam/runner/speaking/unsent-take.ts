@@ -1,11 +1,10 @@
 import * as v from 'valibot';
-import { toBase64 } from '@/core/base64';
+import { fromBase64, toBase64 } from '@/core/base64';
 import { readStored } from '@/core/read-stored';
 import { storage } from '@/core/storage';
-import { audioFiles } from '@/platform/audio/files';
 import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.records';
 import type { Take } from '@/sound/device.types';
-import { countSweeps, saveTakeFile } from '@/sound/recorder/take-files';
+import { countSweeps, readTakeFile, saveTakeFile } from '@/sound/recorder/take-files';
 import { takeKey } from '../drafts/exam-drafts';
 
 export type UnsentTake = {
@@ -34,11 +33,6 @@ const storedTake = v.object({
   sound: v.nullable(v.string()),
 });
 
-function fromBase64(text: string): Uint8Array {
-  const signs = atob(text);
-  return new Uint8Array(signs.length).map((_, at) => signs.charCodeAt(at));
-}
-
 /** A take that was sent without an answer has arrived if its question has another transcript. */
 export const hasArrived = (
   { before, hasStrays }: Pick<UnsentTake, 'before' | 'hasStrays'>,
@@ -58,7 +52,7 @@ export async function keepTake(
   { take: { uri, ...take }, ...rest }: UnsentTake,
   isWanted: () => boolean,
 ): Promise<boolean> {
-  const sound = uri && toBase64(await audioFiles.read(uri));
+  const sound = uri && toBase64(await readTakeFile(uri));
   return isWanted() && storage.set(takeKey(attemptId, sectionKey), JSON.stringify({ ...rest, take, sound }));
 }
 
