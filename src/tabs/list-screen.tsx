@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
 import { Screen } from '@/ui';
-import { SCREEN_SIDE, SCREEN_TOP } from '@/ui/layout/screen';
+import { FOCUS_ROOM, SCREEN_SIDE } from '@/ui/layout/screen';
 
 type ListScreenProps<Row> = Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyExtractor'> & {
   /** What stands above the rows, and scrolls away with them. */
@@ -14,7 +14,7 @@ type ListScreenProps<Row> = Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'ke
 /** A page that is one long list, of which only the rows near the view are drawn. */
 export function ListScreen<Row>({ children, end, rowGap = 0, safeBottom, ...list }: ListScreenProps<Row>) {
   return (
-    <Screen scroll={false} topGap={0} gap={0} safeBottom={safeBottom}>
+    <Screen scroll={false} gap={0} safeBottom={safeBottom}>
       <FlatList
         {...list}
         ListHeaderComponent={<View style={styles.top}>{children}</View>}
@@ -29,7 +29,7 @@ export function ListScreen<Row>({ children, end, rowGap = 0, safeBottom, ...list
 
 const styles = StyleSheet.create({
   // The margins lie inside the list: a finger scrolls there too, and a focus ring isn't cut off.
-  list: { marginHorizontal: -SCREEN_SIDE },
-  content: { paddingHorizontal: SCREEN_SIDE, paddingVertical: SCREEN_TOP },
+  list: { marginHorizontal: -SCREEN_SIDE, marginTop: -FOCUS_ROOM },
+  content: { paddingHorizontal: SCREEN_SIDE, paddingTop: FOCUS_ROOM, paddingBottom: 16 },
   top: { gap: 16 },
 });

@@ -11,14 +11,14 @@ type FieldProps = {
   value: string;
   onChange: (value: string) => void;
   max: number;
-  /** Makes it a field of several lines, with a counter. */
+  /** Makes it a field for a long text, with a counter. */
   minHeight?: number;
 };
 
 export function Field({ label, placeholder, value, onChange, max, minHeight }: FieldProps) {
   const { t } = useTranslation();
   const { colors } = usePalette();
-  const multiline = minHeight !== undefined;
+  const isLong = minHeight !== undefined;
   const count = { n: value.length, max };
   return (
     <View style={styles.field}>
@@ -26,7 +26,7 @@ export function Field({ label, placeholder, value, onChange, max, minHeight }: F
         <Text variant="small" weight="bold" style={styles.label}>
           {label}
         </Text>
-        {multiline && (
+        {isLong && (
           <View {...readAsOne(t('customScenario.counterLabel', count))}>
             <Text variant="caption" tone="muted">
               {t('customScenario.counter', count)}
@@ -35,15 +35,17 @@ export function Field({ label, placeholder, value, onChange, max, minHeight }: F
         )}
       </View>
       <TextField
-        multiline={multiline}
+        // On a narrow phone a short text, too, needs a second line. It takes no line break.
+        multiline
+        blurOnSubmit={!isLong}
         value={value}
         accessibilityLabel={label}
         placeholder={placeholder}
         placeholderTextColor={colors.muted}
         // The field itself refuses what doesn't fit, wherever the caret is.
         maxLength={max}
-        onChangeText={(text) => onChange(cutToFit(text, max))}
-        style={[styles.input, multiline && [styles.lines, { minHeight }]]}
+        onChangeText={(text) => onChange(cutToFit(isLong ? text : text.replace(/\s*\n\s*/g, ' '), max))}
+        style={[styles.input, isLong && [styles.lines, { minHeight }]]}
       />
     </View>
   );
@@ -53,6 +55,6 @@ const styles = StyleSheet.create({
   field: { gap: 6 },
   labels: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   label: { flex: 1 },
-  input: { minHeight: 50, paddingHorizontal: 14, paddingVertical: 12, fontSize: 16 },
+  input: { minHeight: 50, paddingHorizontal: 14, paddingVertical: 14, fontSize: 16 },
   lines: { maxHeight: 220, textAlignVertical: 'top' },
 });

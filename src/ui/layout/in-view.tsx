@@ -26,8 +26,8 @@ type Page = {
 export const PageContext = createContext<Page | null>(null);
 
 /**
- * What is to be said, or a verdict that asks for another try. Whenever the page or the microphone at its foot changes,
- * the page brings it into view.
+ * What is to be said, or a verdict that asks for another try. Whenever the page changes, or the microphone at its foot
+ * opens, the page brings it into view.
  */
 export function InView(props: ViewProps) {
   const page = use(PageContext);
@@ -42,12 +42,13 @@ export function InView(props: ViewProps) {
   return <View {...props} ref={view} collapsable={false} onLayout={page?.follow} />;
 }
 
-/** For a microphone's bar; `state` is what it shows. */
-export function usePageFollows(state: string) {
+/** For a microphone's bar. Until it opens, the learner may scroll and listen elsewhere on the page. */
+export function usePageFollows(isOpen: boolean) {
   const page = use(PageContext);
   const follow = useEffectEvent(() => page?.follow());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each state needs the words in view again.
-  useEffect(() => follow(), [state]);
+  useEffect(() => {
+    if (isOpen) follow();
+  }, [isOpen]);
 }
 
 /**

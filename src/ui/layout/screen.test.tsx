@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { DeviceEventEmitter, Keyboard, ScrollView } from 'react-native';
+import { DeviceEventEmitter, Dimensions, Keyboard, ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { styleAround } from '../testing/style-around';
 import { Text } from '../text';
@@ -72,4 +72,26 @@ it('keeps a microphone that belongs to something in the page at its foot, above 
   expect(texts()).toEqual(['Answer', 'Speak', 'Send']);
   screen.rerender(app(false));
   expect(texts()).toEqual(['Answer', 'Send']);
+});
+
+it.each([
+  [844, true],
+  [568, false],
+])('on a screen of %s points the microphone stays beside the keyboard: %s', (height, isShown) => {
+  const window = Dimensions.get('window');
+  Dimensions.set({ window: { ...window, width: 390, height, fontScale: 1 } });
+  render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <Screen avoidKeyboard>
+        <AtFoot>
+          <Text>Speak</Text>
+        </AtFoot>
+      </Screen>
+    </SafeAreaProvider>,
+  );
+  showKeyboard(true);
+  expect(screen.queryByText('Speak') !== null).toBe(isShown);
+  showKeyboard(false);
+  expect(screen.getByText('Speak')).toBeTruthy();
+  act(() => Dimensions.set({ window }));
 });

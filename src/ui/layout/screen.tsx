@@ -7,18 +7,18 @@ import { type Palette, paletteOf, usePalette } from '../theme';
 import { changeFoot, PageContext, useFollowing } from './in-view';
 import { KeyboardScrollView } from './keyboard-scroll-view';
 import { useKeyboardVisible } from './use-keyboard-visible';
-import { COLUMN_MAX } from './window-class';
+import { COLUMN_MAX, useIsLowWindow } from './window-class';
 
 type ScreenBackground = 'canvas' | 'primary' | 'dark';
 
 /** The margin on both sides of a page. */
 export const SCREEN_SIDE = 24;
-/** The usual margin above a list that fills its page. */
+/** The margin above the path, which has no guide and needs the room for its map. */
 export const SCREEN_TOP = 16;
 /** How far below the safe area a page begins: the guide's control floats above that, and nothing scrolls below it. */
 export const GUIDE_BAR_ROOM = 40;
 /** What scrolls reaches that far into the gap above, or the first control's focus would be cut off. */
-const FOCUS_ROOM = 4;
+export const FOCUS_ROOM = 4;
 
 function fillOf(background: ScreenBackground, { colors }: Palette): string {
   if (background === 'primary') return colors.primary;
@@ -72,6 +72,7 @@ export function Screen({
   const palette = usePalette();
   const insets = useSafeAreaInsets();
   const isKeyboardVisible = useKeyboardVisible();
+  const isLow = useIsLowWindow();
   const scroller = useRef<ScrollView>(null);
   const start = useRef<View>(null);
   const { views, follow } = useFollowing(scroller, start);
@@ -87,8 +88,8 @@ export function Screen({
 
   const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
-  // Who types into the page needs its room.
-  const docked = isKeyboardUp ? [] : foot;
+  // On a short screen, who types into the page needs its room.
+  const docked = isKeyboardUp && isLow ? [] : foot;
   const hasFooter = docked.length > 0 || (Boolean(footer) && !(hideFooterOnKeyboard && isKeyboardUp));
 
   const column = maxWidth === null ? styles.column : [styles.column, { maxWidth: maxWidth + 2 * SCREEN_SIDE }];

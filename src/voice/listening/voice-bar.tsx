@@ -26,6 +26,7 @@ type VoiceShellProps = {
   label: string;
   sub?: string;
   clock?: string;
+  /** Shown while the microphone is open. */
   wave?: ReactNode;
   /** The control at the end of the bar. */
   children: ReactNode;
@@ -34,7 +35,7 @@ type VoiceShellProps = {
 export function VoiceShell({ surface = 'light', label, sub, clock, wave, children }: VoiceShellProps) {
   const { colors } = usePalette();
   const isDark = surface === 'dark';
-  usePageFollows(label);
+  usePageFollows(Boolean(wave));
   return (
     <View
       style={[
@@ -60,7 +61,7 @@ export function VoiceShell({ surface = 'light', label, sub, clock, wave, childre
         ) : null}
       </View>
       {wave}
-      {children}
+      <View style={styles.control}>{children}</View>
     </View>
   );
 }
@@ -142,6 +143,8 @@ const styles = StyleSheet.create({
   dark: { backgroundColor: 'rgba(255,255,255,0.08)' },
   texts: { flex: 1, gap: 1 },
   live: { gap: 1 },
+  // The bar stands at the foot of the page and grows upward: so the control stays under the finger.
+  control: { alignSelf: 'flex-end' },
   disc: {
     width: MIC_SIZE,
     height: MIC_SIZE,

@@ -5,7 +5,7 @@ import { type BlockKindProps, NextView, useBlockDraft, useSubmit } from '@/block
 import { failureText } from '@/services/failure-text';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { GrammarPoint } from '@/services/http/path/grammar.records';
-import { Button, ProgressBar, RetryWarning, Text, WaitBlock } from '@/ui';
+import { Button, InView, ProgressBar, RetryWarning, Text, WaitBlock } from '@/ui';
 import { type GrammarDraft, type GrammarStep, isUntouched, restoreDraft, stepsOf } from './grammar-steps';
 import { Practice } from './practice/practice';
 import { ExplainStep, SeeStep } from './reading-steps';
@@ -100,7 +100,9 @@ export function GrammarLesson({ point, submit, onDone, isSingleTry }: GrammarLes
       </NextView>
       {step !== 'write' && message !== null && (
         <NextView>
-          <RetryWarning message={message} gap={12} onRetry={() => handIn(null)} />
+          <InView>
+            <RetryWarning message={message} gap={12} onRetry={() => handIn(null)} />
+          </InView>
         </NextView>
       )}
       {step !== 'write' && isSending && <WaitBlock layout="text" label={t('grammar.sending')} />}

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { type BlockKindProps, blockErrorText, NextView, useBlockDraft, useSubmit } from '@/block-kit';
 import { ownMember } from '@/core/own-member';
 import type { BlockResult } from '@/services/http/path/blocks.records';
-import { Button, ErrorLine, Text } from '@/ui';
+import { Button, ErrorLine, InView, Text } from '@/ui';
 import { ReadAloud } from './read-aloud';
 import type { SayScores } from './say-score';
 import { SortWords } from './sort-words';
@@ -97,7 +97,9 @@ function SoundTry({ block, submit, onDone, isFirst, onRetry }: SoundTryProps) {
       )}
       {failure && (
         <NextView>
-          <ErrorLine message={blockErrorText(t, failure.error)} />
+          <InView>
+            <ErrorLine message={blockErrorText(t, failure.error)} />
+          </InView>
         </NextView>
       )}
     </NextView>

@@ -84,7 +84,11 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
           }}
         />
       </InView>
-      <ErrorLine message={message} />
+      {message !== null && (
+        <InView>
+          <ErrorLine message={message} />
+        </InView>
+      )}
       <AtFoot>
         <Button label={t('blockSpell.check')} disabled={isSending || isUnderWay} onPress={() => onCheck(heard)} />
       </AtFoot>

@@ -36,9 +36,11 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
           input={input}
           idle={label}
           release={t('pairs.recording')}
-          // Hands-free there is nothing to hold.
+          // Hands-free there is nothing to hold, and the verdict needs the room.
           sub={
-            input.autoLabel === null ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB }) : undefined
+            input.autoLabel === null && heard === null
+              ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB })
+              : undefined
           }
           accessibilityLabel={label}
           busy={isGrading ? t('pairs.judging') : null}
