@@ -308,6 +308,17 @@ it.each([
   expect(here()).toBe(`/path/result/${UNIT}`);
 });
 
+it('goes back to the lesson while its list is still on the way, and never to a result of one block', async () => {
+  jest.spyOn(services.path, 'unit').mockReturnValue(new Promise(() => {}));
+  await open(ROUTES, '/other');
+  act(() => router.push('/path/block/ordinals_1/link'));
+  await pass(2500);
+  await pass(1000);
+  await press('Skip this block');
+  await pass(500);
+  expect(here()).toBe('/other');
+});
+
 it('counts an optional block only while it is open, and passes it over', async () => {
   const load = services.path.unit;
   jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {

@@ -81,8 +81,11 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const { position, done } = placeOf(listed, blockId);
   const place = t('blocks.position', { n: position.index + 1, count: position.count });
 
-  const goOn = (result: BlockResult | null) =>
+  function goOn(result: BlockResult | null) {
+    // What comes next isn't known yet: the lesson's list, where the learner came from, will say.
+    if (!('unit' in load.extras) && !result?.unit.done) return leave();
     moveOn(addressAfter(unitId, mergeProgress(blocks, getSessionProgress(unitId)), blockId, result));
+  }
   const skip = () => (attempt.isUnfinished() ? askBefore(() => goOn(null)) : goOn(null));
 
   return (

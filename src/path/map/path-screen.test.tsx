@@ -35,7 +35,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-it('shows the lessons without the plan of the day and without the films, and the films again once they are back', async () => {
+it('shows the lessons without the plan of the day and without the films, and the films again once they are back, to stay', async () => {
   storage.set(KEYS.pathMode, 'films');
   jest.spyOn(services.path, 'today').mockRejectedValue(offline);
   jest.spyOn(services.vocab, 'scenes').mockRejectedValueOnce(offline);
@@ -48,6 +48,9 @@ it('shows the lessons without the plan of the day and without the films, and the
   await leaveAndReturn();
   screen.getByRole('tab', { name: 'Film', selected: true });
   expect(shows('Unit a1')).toBe(false);
+  jest.mocked(services.vocab.scenes).mockRejectedValueOnce(offline);
+  await leaveAndReturn();
+  screen.getByRole('tab', { name: 'Film', selected: true });
 });
 
 it('leads into an exam stage, which has no topics', async () => {
