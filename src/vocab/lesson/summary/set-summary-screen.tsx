@@ -13,8 +13,7 @@ const TROUBLES = { network: 'vocab.summary.saveFailed', server_error: 'blocks.er
 export function SetSummaryScreen({ setId }: { setId?: string }) {
   const { t } = useTranslation();
   const goBack = useGoBack('/');
-  const { load, isSaving, isFromList, isSetMissing, title, scenarioId, used, unused, unclear, tier } =
-    useSummary(setId);
+  const { load, isSaving, isFromList, setFailure, title, scenarioId, used, unused, unclear, tier } = useSummary(setId);
   useGuide('vocabSetSummary');
 
   const total = used.length + unused.length;
@@ -54,7 +53,9 @@ export function SetSummaryScreen({ setId }: { setId?: string }) {
       {load.status === 'error' && (
         <RetryWarning size="sm" message={t(failureText(load.error, 'sending', TROUBLES))} onRetry={load.reload} />
       )}
-      {isSetMissing && <RetryWarning size="sm" message={t('common.loadFailed')} onRetry={load.reload} />}
+      {setFailure !== null && (
+        <RetryWarning size="sm" message={t(failureText(setFailure, 'loading'))} onRetry={load.reload} />
+      )}
       {hasUsed && <WordsCard title={t('vocab.summary.used')} words={used} tone="ok" />}
       {unused.length > 0 && (
         <WordsCard title={t(hasUsed ? 'vocab.summary.notUsed' : 'vocab.summary.learned')} words={unused}>

@@ -6,19 +6,21 @@ import { logFailure } from '@/services/diagnostics-log';
 import { endLesson, submitLesson } from '../lesson-sending';
 import { lesson, resultOf, useLesson } from '../lesson-store';
 
-function orNull<Data>(load: Promise<Data>): Promise<Data | null> {
-  return load.catch((error: unknown) => {
+async function loadSummary(setId: string | null) {
+  let setFailure: unknown = null;
+  const note = (error: unknown) => {
     logFailure('vocab.summary', error);
     return null;
-  });
-}
-
-async function loadSummary(setId: string | null) {
+  };
+  const noteSet = (error: unknown) => {
+    setFailure = error;
+    return note(error);
+  };
   const [set, progress] = await Promise.all([
-    setId ? orNull(services.vocab.set(setId)) : null,
-    waitBriefly(orNull(services.vocab.progress())),
+    setId ? services.vocab.set(setId).catch(noteSet) : null,
+    waitBriefly(services.vocab.progress().catch(note)),
   ]);
-  return { set, tier: progress?.tiers[progress.tier] };
+  return { set, setFailure, tier: progress?.tiers[progress.tier] };
 }
 
 /** Saves the lesson that has just been finished, if there is one, and ends it when the screen closes. */
@@ -37,7 +39,8 @@ export function useSummary(askedSet: string | undefined) {
   });
   useEffect(() => (found ? () => endLesson(found.id) : undefined), [found]);
 
-  const { set, tier } = load.status === 'ready' ? load.data : { set: null, tier: undefined };
+  const { set, setFailure, tier } =
+    load.status === 'ready' ? load.data : { set: null, setFailure: null, tier: undefined };
   const learnt = finished?.words ?? [];
   const ofSet = set?.words.filter((word) => !finished || learnt.some(({ id }) => id === word.id));
   const words = ofSet ?? learnt;
@@ -48,7 +51,8 @@ export function useSummary(askedSet: string | undefined) {
     isSaving: load.status === 'loading' && !isSaved,
     /** A word by itself was opened from a list of words. */
     isFromList: found !== null && setId === null,
-    isSetMissing: load.status === 'ready' && setId !== null && set === null,
+    /** Null while nothing of the set is missing. */
+    setFailure,
     title: set?.title ?? finished?.title,
     scenarioId: set?.scenarioId ?? finished?.scenarioId,
     used: words.filter(({ stage }) => stage === 'used'),
