@@ -57,6 +57,7 @@ it('lets the learner go before the summary is there', async () => {
   partner.end.mockReturnValue(ended.promise);
   await openSummary();
   await press('Done');
+  await pass(2000);
   expect(here()).toBe('/today');
   await ended.arrive(summaryOf());
 });

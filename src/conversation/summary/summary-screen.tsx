@@ -1,9 +1,11 @@
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatDuration } from '@/core/formatters';
 import { targetName } from '@/core/i18n/lookup';
 import { useAsync } from '@/core/use-async';
+import { waitBriefly } from '@/core/wait';
 import { practiseLink } from '@/lab';
 import { services } from '@/services';
 import { failureText } from '@/services/failure-text';
@@ -14,7 +16,7 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
-import { lastTurnArrived, noteEnd } from '../turns/last-turn';
+import { conversationSettled, lastTurnArrived, noteEnd } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
@@ -23,6 +25,7 @@ import { FloorCard, TargetWordsCard } from './progress-cards';
 export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
+  const [isLeaving, setLeaving] = useState(false);
   const summary = useAsync(() => {
     const ended = lastTurnArrived(place.sessionId).then(() =>
       services.conversation.end(place.sessionId, i18n.language),
@@ -33,11 +36,16 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   });
   useGuide('summary', { when: summary.status === 'ready' });
 
-  function done() {
+  async function done() {
+    setLeaving(true);
+    // The home tabs count this talk.
+    await waitBriefly(conversationSettled(place.sessionId));
     if (isStillHere()) openHome();
   }
 
-  const doneButton = <Button variant="secondary" label={t('summary.done')} onPress={done} />;
+  const doneButton = (
+    <Button variant="secondary" label={t('summary.done')} disabled={isLeaving} onPress={() => void done()} />
+  );
   if (summary.status === 'loading') {
     return (
       <Screen footer={doneButton}>
@@ -53,7 +61,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
           message={t(failureText(summary.error, 'loading', { network: 'summary.loadFailed' }))}
           onRetry={summary.reload}
         />
-        <Button variant="text" label={t('summary.done')} onPress={done} />
+        <Button variant="text" label={t('summary.done')} onPress={() => void done()} />
       </Screen>
     );
   }
@@ -75,7 +83,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   }
 
   return (
-    <Screen spacing={14} footer={<NextSteps words={data.words} onDone={done} />}>
+    <Screen spacing={14} footer={<NextSteps words={data.words} onDone={() => void done()} />}>
       <Heading
         scenario={scenario}
         title={t('summary.title', { target: targetName(t), duration: formatDuration(data.speakingSeconds) })}
