@@ -1,7 +1,6 @@
 import { screen } from 'expo-router/testing-library';
 import { services } from '@/services';
 import { FILM_DETAIL } from '@/services/mock/vocabulary/scenes/train';
-import { refreshPathAccess } from '@/shell/navigation/path-access';
 import { Empty, here, open, pass, press } from '@/shell/testing/walk';
 import { WordsDoneStep } from './words-done-step';
 
@@ -11,13 +10,7 @@ const ROUTES = {
   'path/unit/[unit]': Empty,
 };
 
-const setPath = async (enabled: boolean) => {
-  jest.spyOn(services.path, 'access').mockResolvedValue({ enabled });
-  await refreshPathAccess();
-};
-
 it('offers the lessons of the words, but none that is still closed', async () => {
-  await setPath(true);
   const { topics, ...path } = await services.path.overview();
   const units = topics.flatMap((topic) => topic.units);
   for (const unit of units) if (unit.id === 'ordinals_1') unit.lock = { reason: 'stage', params: {} };
@@ -28,11 +21,4 @@ it('offers the lessons of the words, but none that is still closed', async () =>
   expect(screen.queryByRole('button', { name: /^First, second, third/ })).toBeNull();
   await press("Numbers 11 to 20. 2 of the lesson's 4 words are in the episode");
   expect(here()).toBe('/path/unit/num_11_20');
-});
-
-it('offers no lessons of a path that is closed', async () => {
-  await setPath(false);
-  await open(ROUTES, '/words');
-  await pass(1000);
-  expect(screen.queryByText(/lessons? on your path/)).toBeNull();
 });

@@ -6,7 +6,6 @@ import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import type { SceneDetail, SceneUnitLink } from '@/services/http/vocabulary/vocab-scenes.records';
-import { isPathEnabled } from '@/shell/navigation/path-access';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { Banner, Button, Chevron, IconTile, PageTitle, Pill, RowBody, Screen, Text } from '@/ui';
 import { radii, usePalette } from '@/ui/theme';
@@ -17,8 +16,8 @@ type WordsDoneStepProps = { scene: SceneDetail; nextLabel: string; onNext: () =>
 /** A scene uses only some of a unit's words: this offers the units, as far as they open for this learner. */
 export function WordsDoneStep({ scene, nextLabel, onNext }: WordsDoneStepProps) {
   const { t } = useTranslation();
-  const path = useAsync(async () => (isPathEnabled() ? (await services.path.overview()).topics : []));
-  const open = path.status === 'ready' ? path.data.flatMap(({ units }) => units).filter(canOpenUnit) : [];
+  const path = useAsync(() => services.path.overview());
+  const open = path.status === 'ready' ? path.data.topics.flatMap(({ units }) => units).filter(canOpenUnit) : [];
   const links = scene.units.filter((link) => open.some(({ id }) => id === link.unit));
   return (
     <Screen {...STEP_SCREEN} footer={<Button label={nextLabel} onPress={onNext} />}>
