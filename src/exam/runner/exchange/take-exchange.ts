@@ -49,8 +49,6 @@ export function createTakeExchange(
   const pause = createPause();
   let isGivenUp = false;
   let isDeviceFull = false;
-  /** How long the gateway listened to the take that it answered last. */
-  let listenedMs = 0;
 
   const nameOf = ({ recordedAt }: UnsentTake) => `${attemptId} ${key} ${recordedAt}`;
   const questionOf = ({ before }: Pick<UnsentTake, 'before'>) => `${attemptId} ${before.id}`;
@@ -76,7 +74,6 @@ export function createTakeExchange(
   async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
       const result = await answer;
-      if (take.leftAt !== undefined) listenedMs = Math.abs(gatewayNow() - take.leftAt);
       return end(take, { kind: 'heard', result });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
@@ -109,7 +106,6 @@ export function createTakeExchange(
           return end(take, { kind: 'dropped', error: null });
         },
         endsAt: () => Date.parse(exchange.getState().section.deadlineAt ?? '') || Number.POSITIVE_INFINITY,
-        listenedMs: () => listenedMs,
         isOver: () => isLeft() || !exchange.isOpen(),
         tell: (failure) => tell({ error: attemptErrorKey(failure), isDeviceFull }),
         pause,

@@ -3,14 +3,16 @@ import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import { createPause, deliver } from './deliver';
 
 const SECONDS = 27;
+const HOUR_MS = 3_600_000;
 
 /** What becomes of one try: when all of it has left the device, when the gateway has heard it, when the learner's device hears of it. */
 type Try = { leavesAt?: number; heardAt?: number; failsAt?: number; code?: ServiceErrorCode; answersAt?: number };
 
 /** Brings a take over a line on which one try after the other goes so, and tells when each went out. */
-async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0, listened = 0 } = {}) {
+async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0, setForwardAt = 0 } = {}) {
   const start = Date.now();
-  const seconds = () => Math.round((Date.now() - start) / 1000);
+  const startedAt = performance.now();
+  const seconds = () => Math.round((performance.now() - startedAt) / 1000);
   const sentAt: number[] = [];
   let heard = 0;
   function at(second: number | undefined, then: () => void) {
@@ -18,6 +20,7 @@ async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt 
   }
   const pause = createPause();
   at(pressAt || undefined, pause.end);
+  at(setForwardAt || undefined, () => jest.setSystemTime(Date.now() + HOUR_MS));
 
   await deliver<string>(
     { take: { durationMs: 1000 * SECONDS } },
@@ -37,9 +40,12 @@ async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt 
           at(answersAt, () => resolve('answer'));
           at(failsAt ?? (leavesAt === undefined ? stallMs() / 1000 : undefined), () => reject(new ServiceError(code)));
         }),
-      ask: async () => (heard > 0 ? 'asked' : null),
+      async ask() {
+        // The gateway's answers tell the time.
+        jest.setSystemTime(start + 1000 * seconds());
+        return heard > 0 ? 'asked' : null;
+      },
       endsAt: () => start + 1000 * endsAt,
-      listenedMs: () => 1000 * listened,
       isOver: () => false,
       tell: () => {},
       pause,
@@ -48,6 +54,11 @@ async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt 
   // For copies that may come later.
   await wait(100_000);
   return { sentAt, heard };
+}
+
+async function finish<Outcome>(outcome: Promise<Outcome>) {
+  await jest.advanceTimersByTimeAsync(300_000);
+  return outcome;
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -63,7 +74,7 @@ it.each<[string, Try[], number[], object?]>([
   ['the line breaks half way', [{ failsAt: 20 }, NEW], [0, 20]],
   ['there is no line for a while', [{ failsAt: 0 }, { failsAt: 0 }, NEW], [0, 3, 6]],
   ['the line is dead, again and again', [{}, {}, NEW], [0, 30, 90]],
-  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 90]],
+  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 89]],
   [
     'a phone takes long to send what it was given',
     [
@@ -81,16 +92,30 @@ it.each<[string, Try[], number[], object?]>([
   ],
   ['the learner presses on while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { pressAt: 4 }],
   ['the line is dead near the end of the section', [{}, NEW], [0, 10], { endsAt: 20 }],
-  ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 12], { endsAt: 20 }],
+  ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 11], { endsAt: 20 }],
   ['its connection dies in silence near the end', [{ leavesAt: 1 }, NEW], [0, 12], { endsAt: 20 }],
+  ['the gateway listens on past the end', [{ leavesAt: 1, heardAt: 40, answersAt: 40 }], [0], { endsAt: 5 }],
   [
-    'the gateway, as before, listens on past the end',
-    [{ leavesAt: 1, heardAt: 20, answersAt: 20 }],
-    [0],
-    { endsAt: 5, listened: 12 },
+    'a copy is refused, and the first try arrives after all',
+    [
+      { leavesAt: 1, failsAt: 2, heardAt: 95 },
+      { leavesAt: 1, failsAt: 1, code: 'lane_busy' },
+    ],
+    [0, 89],
   ],
+  [
+    'a copy breaks half way, and the first try arrives after all',
+    [{ leavesAt: 1, failsAt: 2, heardAt: 95 }, { failsAt: 6 }],
+    [0, 89],
+  ],
+  ['the clock of the phone is set forward', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { setForwardAt: 4 }],
 ])('counts a take once when %s', async (_, tries, times, options = {}) => {
-  const outcome = bring(tries, options);
-  await jest.advanceTimersByTimeAsync(300_000);
-  expect(await outcome).toEqual({ heard: 1, sentAt: times });
+  expect(await finish(bring(tries, options))).toEqual({ heard: 1, sentAt: times });
+});
+
+it('gives a gateway that takes its time as long as before, near the end of the section', async () => {
+  await finish(bring([{ leavesAt: 1, heardAt: 12, answersAt: 12 }]));
+  const slow = { leavesAt: 1, heardAt: 13, answersAt: 13 };
+  expect(await finish(bring([slow], { endsAt: 20 }))).toEqual({ heard: 1, sentAt: [0] });
+  expect(await finish(bring([{ leavesAt: 1 }, NEW], { endsAt: 25 }))).toEqual({ heard: 1, sentAt: [0, 18] });
 });

@@ -32,13 +32,14 @@ type Road<Fate> = {
   ask: () => Promise<Fate | null>;
   /** When the gateway takes nothing any more. */
   endsAt?: () => number;
-  /** How long it has listened to a take before this one. */
-  listenedMs?: () => number;
   /** Nobody waits for the take any more. */
   isOver: () => boolean;
   tell: (failure: unknown) => void;
   pause: ReturnType<typeof createPause>;
 };
+
+/** How long the latest answer took, from when its take went out. */
+let answerMs = 0;
 
 /** A wait that a press can end. */
 export function createPause() {
@@ -54,11 +55,12 @@ export function createPause() {
  * or still doesn't show it long after it left. `sent` is an earlier visit's try. Answers null once it is over.
  */
 export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Promise<Fate>): Promise<Fate | null> {
-  const { pause, endsAt = () => Number.POSITIVE_INFINITY, listenedMs = () => 0 } = road;
+  const { pause, endsAt = () => Number.POSITIVE_INFINITY } = road;
   let fate = null as Fate | null;
   /** The latest try, while its connection is open. */
   let open: Promise<Fate> | null = null;
-  let isCopy = false;
+  /** When the try left of which the latest is a copy: it may still arrive. */
+  let firstLeftAt: number | undefined;
   /** Doubled each time, so that no line is too slow for ever. */
   let stallMs = SILENT_MS;
   let restMs = 0;
@@ -66,16 +68,21 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   // A clock that was set may lie behind.
   const hasLeftFor = (ms: number) => take.leftAt !== undefined && Math.abs(gatewayNow() - take.leftAt) >= ms;
   /** Near the section's end a take that counts twice is better than one that is lost. */
-  const patience = (ms: number, since: number) => Math.min(ms, Math.max(LAST_TRY_MS, endsAt() - LAST_TRY_MS - since));
+  const patience = (ms: number, since = gatewayNow()) =>
+    Math.min(ms, Math.max(LAST_TRY_MS, endsAt() - LAST_TRY_MS - since));
 
-  /** There the answer is missed sooner, too, but not while a gateway of this pace still listens. */
-  const isAnswerMissed = () =>
-    take.leftAt !== undefined && hasLeftFor(Math.min(SILENT_MS, patience(SILENT_MS, take.leftAt) + listenedMs()));
+  function isOverdue() {
+    const doubtMs = DOUBT_MS + take.take.durationMs;
+    // On an open connection nothing tells that it is lost, and after the end no copy can arrive.
+    const isHeard = open !== null && (!hasLeftFor(answerMs + AGAIN_MS) || gatewayNow() >= endsAt());
+    return hasLeftFor(isHeard ? doubtMs : patience(doubtMs, take.leftAt));
+  }
 
   function tell(failure: unknown) {
     if (!road.isOver()) road.tell(failure);
   }
   function setLeft(leftAt?: number) {
+    if (leftAt === take.leftAt) return;
     take.leftAt = leftAt;
     road.noteLeft?.();
   }
@@ -83,7 +90,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   const watch: Watch = {
     onUploaded: () => setLeft(gatewayNow()),
     // A copy that is still leaving when the take turns out to have arrived is stopped.
-    stallMs: () => (fate ? 0 : patience(stallMs, gatewayNow())),
+    stallMs: () => (fate ? 0 : patience(stallMs)),
   };
 
   async function follow(answer: Promise<Fate>) {
@@ -91,14 +98,18 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
     open = answer;
     try {
       fate = await answer;
+      answerMs = gatewayNow() - sentAt;
     } catch (failure) {
       // Of a try that a copy has replaced, only an answer is news.
       if (open !== answer) return;
       open = null;
       const isRefused = !leavesDoubt(failure);
-      if (isRefused) setLeft(undefined);
       const tookMs = gatewayNow() - sentAt;
-      restMs = (isRefused ? BUSY_MS : AGAIN_MS) - tookMs;
+      if (isRefused || take.leftAt === undefined) {
+        // The gateway can't have this one. Where it is a copy, the doubt about the first remains.
+        setLeft(firstLeftAt);
+        restMs = (isRefused ? BUSY_MS : AGAIN_MS) - tookMs;
+      }
       if (tookMs >= stallMs) stallMs *= 2;
       tell(failure);
     }
@@ -107,25 +118,26 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
 
   if (sent !== undefined) void follow(sent);
   while (!fate && !road.isOver()) {
-    if (open !== null && !isAnswerMissed()) {
+    if (open !== null && !hasLeftFor(patience(SILENT_MS, take.leftAt))) {
       // It is leaving, or the gateway listens.
       await pause.wait(AGAIN_MS);
-    } else if (take.leftAt !== undefined) {
-      // It left, and its answer may be lost. It can arrive while the gateway is asked, so its time must be up before.
-      const isOverdue = hasLeftFor(patience(DOUBT_MS + take.take.durationMs, take.leftAt));
-      const found = await road.ask().catch(tell);
-      if (found) return found;
-      if (found === null && isOverdue) {
-        setLeft(undefined);
-        open = null;
-        isCopy = true;
-      } else if (!fate) await pause.wait(AGAIN_MS);
     } else if (restMs > 0) {
       // The line is broken, or the gateway has refused it for now.
       await pause.wait(restMs);
       restMs = 0;
+    } else if (take.leftAt !== undefined) {
+      // Its answer may be lost. Its time must be up before the gateway is asked, since it can arrive meanwhile, and after
+      // that, too: the phone's clock may have been set, and the gateway's answer puts it right.
+      const wasOverdue = isOverdue();
+      const found = await road.ask().catch(tell);
+      if (found) return found;
+      if (found === null && wasOverdue && isOverdue()) {
+        firstLeftAt = take.leftAt;
+        setLeft(undefined);
+        open = null;
+      } else if (!fate) await pause.wait(AGAIN_MS);
     } else {
-      void follow(road.post(watch, isCopy));
+      void follow(road.post(watch, firstLeftAt !== undefined));
     }
   }
   return fate;
