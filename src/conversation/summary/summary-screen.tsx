@@ -41,6 +41,7 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
     // The home tabs count this talk.
     await waitBriefly(conversationSettled(place.sessionId));
     if (isStillHere()) openHome();
+    else setLeaving(false);
   }
 
   const doneButton = (
