@@ -32,6 +32,9 @@ const uploads = createUnderWay<SpeakingTakeResult, UnsentTake>();
 const strays = new Set<string>();
 onSessionEnd(() => strays.clear());
 
+/** How long the gateway listened to the take that it heard last. Before the first one, it may be a slow gateway. */
+let listenedMs = 15_000;
+
 type Trouble = { error: AttemptErrorKey; isDeviceFull: boolean };
 
 /**
@@ -74,6 +77,7 @@ export function createTakeExchange(
   async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
       const result = await answer;
+      if (take.leftAt !== undefined) listenedMs = gatewayNow() - take.leftAt;
       return end(take, { kind: 'heard', result });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
@@ -106,6 +110,7 @@ export function createTakeExchange(
           return end(take, { kind: 'dropped', error: null });
         },
         endsAt: () => Date.parse(exchange.getState().section.deadlineAt ?? '') || Number.POSITIVE_INFINITY,
+        listensMs: () => listenedMs,
         isOver: () => isLeft() || !exchange.isOpen(),
         tell: (failure) => tell({ error: attemptErrorKey(failure), isDeviceFull }),
         pause,

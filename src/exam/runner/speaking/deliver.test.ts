@@ -9,7 +9,10 @@ const HOUR_MS = 3_600_000;
 type Try = { leavesAt?: number; heardAt?: number; failsAt?: number; code?: ServiceErrorCode; answersAt?: number };
 
 /** Brings a take over a line on which one try after the other goes so, and tells when each went out. */
-async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt = 0, setForwardAt = 0 } = {}) {
+async function bring(
+  tries: Try[],
+  { endsAt = Number.POSITIVE_INFINITY, listens = 0, pressAt = 0, setForwardAt = 0 } = {},
+) {
   const start = Date.now();
   const startedAt = performance.now();
   const seconds = () => Math.round((performance.now() - startedAt) / 1000);
@@ -46,6 +49,7 @@ async function bring(tries: Try[], { endsAt = Number.POSITIVE_INFINITY, pressAt 
         return heard > 0 ? 'asked' : null;
       },
       endsAt: () => start + 1000 * endsAt,
+      listensMs: () => 1000 * listens,
       isOver: () => false,
       tell: () => {},
       pause,
@@ -94,7 +98,20 @@ it.each<[string, Try[], number[], object?]>([
   ['the line is dead near the end of the section', [{}, NEW], [0, 10], { endsAt: 20 }],
   ['it leaves near the end and gets lost', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 11], { endsAt: 20 }],
   ['its connection dies in silence near the end', [{ leavesAt: 1 }, NEW], [0, 12], { endsAt: 20 }],
-  ['the gateway listens on past the end', [{ leavesAt: 1, heardAt: 40, answersAt: 40 }], [0], { endsAt: 5 }],
+  [
+    'a slow gateway takes its time near the end',
+    [{ leavesAt: 1, heardAt: 13, answersAt: 13 }],
+    [0],
+    { endsAt: 20, listens: 12 },
+  ],
+  ['the connection to a slow gateway dies near the end', [{ leavesAt: 1 }, NEW], [0, 27], { endsAt: 35, listens: 12 }],
+  [
+    'the gateway listens on past the end',
+    [{ leavesAt: 1, heardAt: 13, answersAt: 13 }],
+    [0],
+    { endsAt: 2, listens: 8 },
+  ],
+  ['the connection to a quick gateway dies at the end', [{ leavesAt: 1 }, NEW], [0, 12], { endsAt: 2 }],
   [
     'a copy is refused, and the first try arrives after all',
     [
@@ -111,11 +128,4 @@ it.each<[string, Try[], number[], object?]>([
   ['the clock of the phone is set forward', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { setForwardAt: 4 }],
 ])('counts a take once when %s', async (_, tries, times, options = {}) => {
   expect(await finish(bring(tries, options))).toEqual({ heard: 1, sentAt: times });
-});
-
-it('gives a gateway that takes its time as long as before, near the end of the section', async () => {
-  await finish(bring([{ leavesAt: 1, heardAt: 12, answersAt: 12 }]));
-  const slow = { leavesAt: 1, heardAt: 13, answersAt: 13 };
-  expect(await finish(bring([slow], { endsAt: 20 }))).toEqual({ heard: 1, sentAt: [0] });
-  expect(await finish(bring([{ leavesAt: 1 }, NEW], { endsAt: 25 }))).toEqual({ heard: 1, sentAt: [0, 18] });
 });

@@ -32,14 +32,13 @@ type Road<Fate> = {
   ask: () => Promise<Fate | null>;
   /** When the gateway takes nothing any more. */
   endsAt?: () => number;
+  /** How long it listens to a take. */
+  listensMs?: () => number;
   /** Nobody waits for the take any more. */
   isOver: () => boolean;
   tell: (failure: unknown) => void;
   pause: ReturnType<typeof createPause>;
 };
-
-/** How long the latest answer took, from when its take went out. */
-let answerMs = 0;
 
 /** A wait that a press can end. */
 export function createPause() {
@@ -55,7 +54,7 @@ export function createPause() {
  * or still doesn't show it long after it left. `sent` is an earlier visit's try. Answers null once it is over.
  */
 export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Promise<Fate>): Promise<Fate | null> {
-  const { pause, endsAt = () => Number.POSITIVE_INFINITY } = road;
+  const { pause, endsAt = () => Number.POSITIVE_INFINITY, listensMs = () => 0 } = road;
   let fate = null as Fate | null;
   /** The latest try, while its connection is open. */
   let open: Promise<Fate> | null = null;
@@ -73,8 +72,8 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
 
   function isOverdue() {
     const doubtMs = DOUBT_MS + take.take.durationMs;
-    // On an open connection nothing tells that it is lost, and after the end no copy can arrive.
-    const isHeard = open !== null && (!hasLeftFor(answerMs + AGAIN_MS) || gatewayNow() >= endsAt());
+    // On an open connection nothing tells that it is lost: the gateway may only be slower this time.
+    const isHeard = open !== null && !hasLeftFor(2 * listensMs());
     return hasLeftFor(isHeard ? doubtMs : patience(doubtMs, take.leftAt));
   }
 
@@ -98,7 +97,6 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
     open = answer;
     try {
       fate = await answer;
-      answerMs = gatewayNow() - sentAt;
     } catch (failure) {
       // Of a try that a copy has replaced, only an answer is news.
       if (open !== answer) return;

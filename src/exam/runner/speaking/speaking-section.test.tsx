@@ -220,6 +220,30 @@ it('sends a take again before the time is up, though the first one hangs for lon
   screen.getByText('Done, grade it');
 });
 
+it.each([
+  // Stands before the tests in which the gateway hears one.
+  ['nothing was heard before', [], 25],
+  ['the take before was refused at once', ['audio_quality'] as const, 55],
+])('lets a slow gateway listen to a take near the end when %s', async (_, refusals, seconds) => {
+  const hear = leaves(() => wait(14_000).then(() => ({ transcript: 'I said so', seconds: 3 })));
+  const questions = [question('a'), question('b')];
+  gateway('uploadSpeaking').mockImplementation(hear);
+  await sit(attemptOf([{ skill: 'speaking', parts: [{ id: 'p0', questions }], deadline_at: deadlineIn(seconds) }]));
+  for (const code of refusals) {
+    await talk();
+    await pass(15_000);
+    await tap('Next question');
+    gateway('uploadSpeaking').mockRejectedValueOnce(new ServiceError(code));
+    await talk();
+    await pass(5000);
+  }
+  gateway('uploadSpeaking').mockClear();
+  await talk();
+  await pass(14_500);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(1);
+  screen.getByText('I said so');
+});
+
 it('finds a take at once when a connection is back that was dead for minutes', async () => {
   gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered());
   await sit(speaking({ questions: [question('a')] }));
