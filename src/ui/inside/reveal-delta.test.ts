@@ -1,4 +1,4 @@
-import { followDelta, revealDelta } from './reveal-delta';
+import { followDelta, followTo, revealDelta } from './reveal-delta';
 
 it.each([
   ['is in plain sight', 100, 50, 400, 0],
@@ -58,4 +58,16 @@ it.each([
       400,
     ),
   ).toBe(delta);
+});
+
+const sentence = { top: 100, height: 200 };
+
+it.each([
+  ['keeps in view what a taller foot covers', [sentence], 0, 8],
+  ['leaves a learner alone who has scrolled elsewhere', [sentence], 250, 250],
+  ['calls them back for something new', [sentence, { top: 320, height: 40 }], 400, 92],
+  ['calls them back for what has grown', [{ top: 100, height: 220 }], 250, 92],
+])('after a change the page %s', (_case, views, scrolled, place) => {
+  const before = { height: 330, views: [sentence] };
+  expect(followTo({ height: 300, views }, before, scrolled)).toBe(place);
 });

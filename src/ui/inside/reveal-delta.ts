@@ -23,3 +23,17 @@ export function followDelta(views: readonly Extent[], viewHeight: number): numbe
   if (top < 0 || !fits(top)) return top;
   return Math.max(0, end - viewHeight);
 }
+
+/** The height of a page, and what it keeps in view there, measured from the very top of what scrolls. */
+export type Sight = { height: number; views: readonly Extent[] };
+
+/** How far a page scrolls after a change. Who has scrolled elsewhere stays there, unless the views themselves changed. */
+export function followTo(now: Sight, before: Sight, scrolled: number): number {
+  const placeFor = ({ height, views }: Sight) => {
+    const inFrame = views.map((view) => ({ ...view, top: view.top - scrolled }));
+    return Math.max(0, scrolled + followDelta(inFrame, height));
+  };
+  const heights = ({ views }: Sight) => views.map(({ height }) => Math.round(height)).join();
+  const isElsewhere = Math.abs(placeFor(before) - scrolled) > 1;
+  return isElsewhere && heights(now) === heights(before) ? scrolled : placeFor(now);
+}

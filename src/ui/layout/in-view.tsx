@@ -12,13 +12,15 @@ import {
 } from 'react';
 import { Keyboard, type ScrollView, View, type ViewProps } from 'react-native';
 import type { MeasuredView } from '@/platform/accessibility/focused-field.types';
-import { type Extent, followDelta } from '../inside/reveal-delta';
+import { type Extent, followTo, type Sight } from '../inside/reveal-delta';
 
 type Docked = { id: string; content: ReactNode };
 
 type Page = {
   views: Set<View>;
   follow: () => void;
+  /** The same, also for a learner who has scrolled elsewhere. */
+  bringBack: () => void;
   /** Keeps what it is given at the foot of the page, until that is null. Missing for what stands there already. */
   dock?: (change: Docked) => void;
 };
@@ -26,28 +28,31 @@ type Page = {
 export const PageContext = createContext<Page | null>(null);
 
 /**
- * What is to be said, or a verdict that asks for another try. Whenever the page changes, or the microphone at its foot
- * opens, the page brings it into view.
+ * What is to be said, or a verdict that asks for another try. The page brings it into view when it comes up or changes,
+ * and when the microphone at the foot opens; what else changes there doesn't push it out of view.
  */
 export function InView(props: ViewProps) {
   const page = use(PageContext);
   const view = useRef<View>(null);
+  // What stands at the foot is in view.
+  const views = page?.dock && page.views;
+  const bringBack = useEffectEvent(() => page?.bringBack());
   useLayoutEffect(() => {
     const shown = view.current;
-    // What stands at the foot is in view.
-    if (!page?.dock || !shown) return;
-    page.views.add(shown);
-    return () => void page.views.delete(shown);
-  }, [page]);
+    if (!views || !shown) return;
+    views.add(shown);
+    bringBack();
+    return () => void views.delete(shown);
+  }, [views]);
   return <View {...props} ref={view} collapsable={false} onLayout={page?.follow} />;
 }
 
 /** For a microphone's bar. Until it opens, the learner may scroll and listen elsewhere on the page. */
 export function usePageFollows(isOpen: boolean) {
   const page = use(PageContext);
-  const follow = useEffectEvent(() => page?.follow());
+  const bringBack = useEffectEvent(() => page?.bringBack());
   useEffect(() => {
-    if (isOpen) follow();
+    if (isOpen) bringBack();
   }, [isOpen]);
 }
 
@@ -75,11 +80,14 @@ const extentOf = (view: MeasuredView) =>
     view.measureInWindow((_x, top, _width, height) => resolve({ top, height }));
   });
 
+const NOTHING: Sight = { height: 0, views: [] };
+
 /** `start` belongs at the very top of what scrolls: it tells how far that has scrolled, also on the way. */
 export function useFollowing(scroller: RefObject<ScrollView | null>, start: RefObject<View | null>) {
   const [views] = useState(() => new Set<View>());
   const isDue = useRef(false);
   const hasOpened = useRef(false);
+  const seen = useRef(NOTHING);
 
   async function bringIntoView() {
     isDue.current = false;
@@ -87,13 +95,21 @@ export function useFollowing(scroller: RefObject<ScrollView | null>, start: RefO
     const animated = hasOpened.current;
     hasOpened.current = true;
     const frame = scroller.current?.getNativeScrollRef();
-    // Who types needs the field in view.
-    if (views.size === 0 || Keyboard.isVisible() || !frame || !start.current) return;
+    if (Keyboard.isVisible()) {
+      // Who types needs the field in view. What is to be said comes back afterwards.
+      seen.current = NOTHING;
+      return;
+    }
+    if (views.size === 0 || !frame || !start.current) return;
     const [page, content, ...shown] = await Promise.all([frame, start.current, ...views].map(extentOf));
-    if (!page || !content) return;
-    const filled = shown.filter(({ height }) => height > 0).map(({ top, height }) => ({ top: top - page.top, height }));
-    const delta = followDelta(filled, page.height);
-    if (Math.abs(delta) > 1) scroller.current?.scrollTo({ y: Math.max(0, page.top - content.top + delta), animated });
+    // Another screen covers this one.
+    if (!page?.height || !content) return;
+    const filled = shown.filter(({ height }) => height > 0);
+    const now = { height: page.height, views: filled.map((view) => ({ ...view, top: view.top - content.top })) };
+    const scrolled = page.top - content.top;
+    const y = followTo(now, seen.current, scrolled);
+    seen.current = now;
+    if (Math.abs(y - scrolled) > 1) scroller.current?.scrollTo({ y, animated });
   }
   /** Once for all that changes at a time. */
   function follow() {
@@ -101,5 +117,9 @@ export function useFollowing(scroller: RefObject<ScrollView | null>, start: RefO
     isDue.current = true;
     requestAnimationFrame(() => void bringIntoView());
   }
-  return { views, follow };
+  function bringBack() {
+    seen.current = NOTHING;
+    follow();
+  }
+  return { views, follow, bringBack };
 }

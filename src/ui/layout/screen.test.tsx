@@ -49,8 +49,13 @@ it.each([
 ])('with %j a page that grows once has scrolled to its end %s times', (props, times) => {
   const scrollToEnd = jest.spyOn(ScrollView.prototype, 'scrollToEnd').mockClear();
   draw(props);
-  fireEvent(screen.getByText('Answer'), 'layout', {});
+  const lay = (height: number) =>
+    fireEvent(screen.getByText('Answer'), 'layout', { nativeEvent: { layout: { height } } });
+  lay(500);
   fireEvent(screen.getByText('Answer'), 'contentSizeChange', 390, 900);
+  // Another screen comes and goes.
+  lay(0);
+  lay(500);
   expect(scrollToEnd).toHaveBeenCalledTimes(times);
 });
 

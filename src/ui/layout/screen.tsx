@@ -75,18 +75,22 @@ export function Screen({
   const isLow = useIsLowWindow();
   const scroller = useRef<ScrollView>(null);
   const start = useRef<View>(null);
-  const { views, follow } = useFollowing(scroller, start);
+  const following = useFollowing(scroller, start);
   const [foot, dock] = useReducer(changeFoot, []);
-  const hasOpened = useRef(false);
-  const showNews = () => {
-    follow();
-    if (views.size > 0) return;
-    const isOpening = !hasOpened.current;
+  const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
+  const heights = useRef({ frame: 0, content: 0 });
+  function showNews(part: 'frame' | 'content', height: number) {
+    letKeysScroll(scroller.current);
+    following.follow();
+    const isOpening = heights.current.frame === 0;
+    // A page that another screen has covered comes back as the learner left it.
+    if (height === 0 || height === heights.current[part]) return;
+    heights.current[part] = height;
+    if (following.views.size > 0 || (part === 'frame' && isKeyboardUp && !isOpening)) return;
     // A page that opens at its end doesn't travel there.
     if (followsEnd || (opensAtEnd && isOpening)) scroller.current?.scrollToEnd({ animated: !isOpening });
-  };
+  }
 
-  const isKeyboardUp = avoidKeyboard && isKeyboardVisible;
   const bottom = (safeBottom && !isKeyboardUp ? insets.bottom : 0) + gap;
   // On a short screen, who types into the page needs its room.
   const docked = isKeyboardUp && isLow ? [] : foot;
@@ -99,22 +103,15 @@ export function Screen({
     paddingBottom: hasFooter ? 16 : bottom,
     gap: spacing,
   };
-  const content = <PageContext value={{ views, follow, dock }}>{children}</PageContext>;
+  const content = <PageContext value={{ ...following, dock }}>{children}</PageContext>;
 
   const Scroller = avoidKeyboard ? KeyboardScrollView : ScrollView;
   const body = scroll ? (
     <Scroller
       ref={scroller}
-      onLayout={() => {
-        letKeysScroll(scroller.current);
-        // A footer that comes up covers the end, and the content need not change its height for that.
-        if (!isKeyboardUp || !hasOpened.current) showNews();
-        hasOpened.current = true;
-      }}
-      onContentSizeChange={() => {
-        letKeysScroll(scroller.current);
-        showNews();
-      }}
+      // A footer that comes up covers the end, and the content need not change its height for that.
+      onLayout={({ nativeEvent }) => showNews('frame', nativeEvent.layout.height)}
+      onContentSizeChange={(_width, height) => showNews('content', height)}
       style={[styles.body, !top && styles.reaching]}
       contentContainerStyle={[column, styles.filling, padding]}
       keyboardShouldPersistTaps="handled"
@@ -132,7 +129,7 @@ export function Screen({
       {body}
       {hasFooter && (
         <View style={[column, styles.footer, { paddingBottom: bottom }]}>
-          <PageContext value={{ views, follow }}>
+          <PageContext value={following}>
             {docked.map(({ id, content }) => (
               <TapShield key={id}>{content}</TapShield>
             ))}
