@@ -72,6 +72,13 @@ async function begin(address: string, changes: Partial<PlacementForm> = {}, path
   await settle();
 }
 
+/** Each as soon as it opens, without an answer. The microphone stays closed under one that is open. */
+const closeDialogs = () =>
+  jest
+    .spyOn(Alert, 'alert')
+    .mockReset()
+    .mockImplementation((_title, _message, _buttons, options) => options?.onDismiss?.());
+
 /** Lets one screen lead to the next, and what has come up take taps. */
 async function settle() {
   for (let turn = 0; turn < 3; turn += 1) await pass(400);
@@ -393,7 +400,7 @@ describe('the first test', () => {
     ['and says so when the learner has chosen another since', true],
   ])('goes on %s when the gateway has counted an answer whose reply was lost', async (_, isOffline) => {
     const path: PlacementPath = { ...PATH, parts: ['reading', 'writing'] };
-    const alert = jest.spyOn(Alert, 'alert').mockReset();
+    const alert = closeDialogs();
     outcomeFour.mockRejectedValueOnce(INCOMPLETE);
     const answerReading = jest.spyOn(placement, 'answerReading').mockReset().mockRejectedValue(LOST);
     await begin('/result', {}, path);
@@ -535,7 +542,7 @@ describe('a retake', () => {
     await settle();
     screen.getByDisplayValue('I am Lan.');
     const isKept = () => storage.keys().some((key) => key.endsWith('.writing'));
-    const ask = jest.spyOn(Alert, 'alert').mockReset();
+    const ask = closeDialogs();
     await tap("I can't write yet");
     expect([ask.mock.calls.length, isKept()]).toEqual([1, true]);
     await tap('Submit writing');

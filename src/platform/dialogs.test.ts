@@ -1,24 +1,36 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, Platform } from 'react-native';
 import { showMessage } from './dialogs';
 import { useScreensCovered } from './over-screens';
 import { standInAppState } from './testing/stand-in-app-state';
 
 const setAppState = standInAppState();
 
-it('keeps a message for the return of a learner who is elsewhere, and covers the screens only while it is open', () => {
-  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+it.each([
+  ['ios', 1],
+  ['android', 2],
+] as const)('shows a message until it is closed, and covers the screens for so long, on %s', (system, times) => {
+  jest.replaceProperty(Platform, 'OS', system);
+  const alert = jest
+    .spyOn(Alert, 'alert')
+    .mockReset()
+    .mockImplementation(() => {});
   const screens = renderHook(useScreensCovered).result;
+  const leaveAndReturn = () =>
+    act(() => {
+      setAppState('background');
+      setAppState('active');
+    });
   setAppState('background');
-  showMessage('Not saved', 'Try again.');
-  expect([alert.mock.calls.length, screens.current]).toEqual([0, false]);
+  act(() => showMessage('Not saved', 'Try again.'));
+  expect(alert).not.toHaveBeenCalled();
 
-  act(() => {
-    setAppState('active');
-    setAppState('background');
-    setAppState('active');
-  });
-  expect([alert.mock.calls.length, screens.current]).toEqual([1, true]);
+  leaveAndReturn();
+  leaveAndReturn();
+  // Android closes the first for the second.
+  if (times > 1) act(() => alert.mock.calls[0]?.[3]?.onDismiss?.());
+  expect([alert.mock.calls.length, screens.current]).toEqual([times, true]);
   act(() => alert.mock.lastCall?.[2]?.[0]?.onPress?.());
-  expect(screens.current).toBe(false);
+  leaveAndReturn();
+  expect([alert.mock.calls.length, screens.current]).toEqual([times, false]);
 });

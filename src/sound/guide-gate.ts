@@ -59,15 +59,18 @@ export function setRecordingActive(active: boolean) {
   if (!active) microphoneClosed.notify();
 }
 
-/** Completes when the microphone has closed, but after `limitMs` at the latest. */
-export const recordingOver = (limitMs: number) =>
+/** Hands-free listening makes way for a sound, which takes a moment. A take that goes on longer is meant to. */
+const MAKE_WAY_MS = 1000;
+
+/** Completes when the microphone has closed, or is meant to stay open. */
+export const recordingOver = () =>
   new Promise<void>((resolve) => {
     const done = () => {
       clearTimeout(timer);
       unsubscribe();
       resolve();
     };
-    const timer = setTimeout(done, limitMs);
+    const timer = setTimeout(done, MAKE_WAY_MS);
     const unsubscribe = microphoneClosed.subscribe(done);
   });
 

@@ -268,7 +268,8 @@ describe('the guide', () => {
     await later(1000);
     release();
     await mockServices.recorder.start();
-    await speakGuide('labRecord', { force: true });
+    void speakGuide('labRecord', { force: true });
+    await later(60_000);
     expect(log).toEqual(['microphone opens']);
   });
 

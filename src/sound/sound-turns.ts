@@ -15,9 +15,6 @@ import { RecordingGivenUp } from './recorder/recorder-error';
  * A recording that begins stops them all, also those that wait.
  */
 
-/** Hands-free listening makes way for a sound, which takes a moment. A take that goes on longer is meant to. */
-const MAKE_WAY_MS = 1000;
-
 /** The sound that was asked for last, until it has ended. */
 let latestSound: Promise<PlayEnd> | null = null;
 
@@ -50,7 +47,7 @@ export function wrapAudio(audio: AudioService): AudioService {
       return play();
     };
     const afterMicrophone = () =>
-      isRecordingActive() ? Promise.race([recordingOver(MAKE_WAY_MS), aborted(signal)]).then(start) : start();
+      isRecordingActive() ? Promise.race([recordingOver(), aborted(signal)]).then(start) : start();
     return remember(afterGuide(afterMicrophone, signal));
   }
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { createListeners } from '@/core/listeners';
 
@@ -9,6 +9,16 @@ const shields = createListeners();
 
 /** For a window that closes: all that lay below it comes up under the finger. */
 export const raiseTapShields = () => shields.notify();
+
+/** For a button whose next tap takes back what the last one did: the second half of a double tap does nothing. */
+export function useSingleTap(onTap: () => void) {
+  const tappedAt = useRef(0);
+  return () => {
+    if (Date.now() - tappedAt.current < DOUBLE_TAP_MS) return;
+    tappedAt.current = Date.now();
+    onTap();
+  };
+}
 
 type TapShieldProps = {
   children: ReactNode;

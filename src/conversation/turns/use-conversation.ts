@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useRemoteConfig } from '@/core/remote-config';
 import { useAppActive } from '@/platform/app-state';
 import type { StartOptions } from '@/services/http/conversation/conversation.types';
 import { isRefusal } from '@/sound/recorder/recorder-error';
-import { DOUBLE_TAP_MS } from '@/ui/tap-shield';
+import { useSingleTap } from '@/ui/tap-shield';
 import { useGuideBusy } from '@/voice/guide/use-guide';
 import { useVoiceMode } from '@/voice/listening/voice-mode';
 import { useMicAllowed } from '@/voice/recording/use-mic-allowed';
@@ -69,17 +69,13 @@ export function useConversation(options: ConversationOptions) {
     return () => clearInterval(clock);
   }, [cycle, isRunning]);
 
-  const tappedAt = useRef(0);
-  function tapMic() {
-    // The second half of a double tap would switch off what the first has just opened.
-    if (Date.now() - tappedAt.current < DOUBLE_TAP_MS) return;
-    tappedAt.current = Date.now();
+  const tapMic = useSingleTap(() => {
     // The take is on its way to the cycle. Nothing that is tapped now may cost it.
     if (listen.isHandingOver) return;
     if (speaking) partner.hush();
     else if (listen.state === 'speaking' || listen.state === 'ending') sendNow();
     else cycle.toggleMic();
-  }
+  });
 
   function chooseButton() {
     cycle.forgetBadTakes();

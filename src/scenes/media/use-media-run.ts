@@ -7,9 +7,6 @@ import { type PlaybackControl, usePlayback } from '@/voice/playback/playback';
 import { useScreenSeen } from '@/voice/use-screen-seen';
 import type { Performance } from './run';
 
-/** Hands-free listening makes way for a sound, which takes a moment. */
-const MAKE_WAY_MS = 1000;
-
 function createRunner({ play, stop }: PlaybackControl, report: (end: PlayEnd) => void) {
   let current: AbortController | null = null;
 
@@ -35,7 +32,7 @@ function createRunner({ play, stop }: PlaybackControl, report: (end: PlayEnd) =>
       if (getGuideState().speaking && !signal.aborted) interrupt();
     });
     await play('line', async (alive) => {
-      if (isRecordingActive()) await recordingOver(MAKE_WAY_MS);
+      if (isRecordingActive()) await recordingOver();
       const isWanted = () => !signal.aborted && alive() && !isRecordingActive();
       if (isWanted()) end = await performance({ signal, isWanted });
     }).catch((error: unknown) => {

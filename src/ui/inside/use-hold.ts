@@ -38,11 +38,10 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
   }
 
   function press(landedAt: number) {
-    const now = Date.now();
     // The second half of a double tap neither ends what the first has begun nor begins anew. Held, it goes on with it.
-    const isSecondHalf = now - tappedAt.current < DOUBLE_TAP_MS;
+    const isSecondHalf = landedAt - tappedAt.current < DOUBLE_TAP_MS;
     if (isTaking && !isSecondHalf) {
-      tappedAt.current = now;
+      tappedAt.current = landedAt;
       onPressOut?.(true);
     } else if (isTaking || !(disabled || isSecondHalf)) {
       hold(landedAt);
@@ -53,7 +52,7 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
   function lift(liftedAt: number) {
     if (heldSince.current === null) return;
     const isTap = liftedAt - heldSince.current < TAP_MS;
-    if (isTap) tappedAt.current = Date.now();
+    if (isTap) tappedAt.current = liftedAt;
     hold(null);
     if (!isTap) onPressOut?.(false);
   }
@@ -65,8 +64,10 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
   }
 
   function activate() {
-    press(0);
-    lift(0);
+    // The clock by which touches are timed.
+    const now = performance.now();
+    press(now);
+    lift(now);
   }
 
   // A take without its button could no longer be ended.

@@ -28,7 +28,7 @@ const EVENTS = {
 let busyMs = 0;
 
 function touch(identifier: number) {
-  const timestamp = Date.now() - busyMs;
+  const timestamp = performance.now() - busyMs;
   const touches = [{ identifier: 0 }, { identifier: 1 }].slice(0, identifier + 1);
   return { nativeEvent: { identifier, timestamp, touches, changedTouches: [{ identifier }] } };
 }
@@ -92,6 +92,7 @@ it.each<[string, Step[], string]>([
   ['tapped, until the next press', [...TAP, 350, 'finger down', 1000, 'finger up'], '( in ) tapped'],
   ['tapped, though the app was too busy to notice', ['finger down', { busyMs: 500 }, 'finger up'], '( in )'],
   ['tapped twice at once, until a third press', [...TAP, 50, ...TAP, 350, 'finger down'], '( in ) ( ) tapped'],
+  ['tapped twice at once, though the app was too busy to notice', [...TAP, { busyMs: 500 }, ...TAP], '( in ) ( )'],
   ['held right after a tap, until the finger lifts', [...TAP, 50, 'finger down', 300, 'finger up'], '( in ) ( ) out'],
   ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) tapped'],
   ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) tapped ( in )'],

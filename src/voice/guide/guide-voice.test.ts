@@ -2,6 +2,7 @@ import { i18n } from '@/core/i18n';
 import { applyRemoteConfig } from '@/core/remote-config';
 import { KEYS, storage } from '@/core/storage';
 import type { PlayEnd, PlayGuideOptions } from '@/sound/device.types';
+import { isAudioPlaying, setRecordingActive, subscribeAudioPlaying } from '@/sound/guide-gate';
 import { onUnheard } from '@/sound/player/unheard';
 import { loadGuideAudio } from './guide-clips';
 import type { GuideKey } from './guide-keys';
@@ -119,6 +120,15 @@ it('repeats an explanation on demand without counting it, also when the voice is
   await later();
   expect(getGuideState().speaking).toBeNull();
   expect(storage.getNumber(`${KEYS.guideCount}.labRecord`)).toBeUndefined();
+});
+
+it('is heard on demand as soon as an open microphone has made way for it', async () => {
+  setRecordingActive(true);
+  const stopListening = subscribeAudioPlaying(() => setRecordingActive(false));
+  void speakGuide('labRecord', { force: true });
+  await later();
+  stopListening();
+  expect([getGuideState().speaking, isAudioPlaying()]).toEqual(['labRecord', false]);
 });
 
 it('does not begin again when the learner has asked before the screen explains itself', async () => {

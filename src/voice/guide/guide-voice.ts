@@ -7,7 +7,14 @@ import { KEYS, storage } from '@/core/storage';
 import { wait } from '@/core/wait';
 import { watchScreenReader } from '@/platform/accessibility/speech-reader';
 import { services } from '@/services';
-import { audioPlayingCount, isRecordingActive, setGuideGate, waitingAtGuideGate } from '@/sound/guide-gate';
+import {
+  audioPlayingCount,
+  holdAudioPlaying,
+  isRecordingActive,
+  recordingOver,
+  setGuideGate,
+  waitingAtGuideGate,
+} from '@/sound/guide-gate';
 import { pickGuideVoice } from '@/sound/player/device-voice';
 import { tellUnheard } from '@/sound/player/unheard';
 import { areClipsKnown, guideClip, loadGuideAudio } from './guide-clips';
@@ -134,6 +141,12 @@ let speech: Promise<void> | null = null;
 
 /** Speaks an explanation now. Forced, it is heard whatever the learner's setting, and isn't counted. */
 export async function speakGuide(key: GuideKey, { force = false } = {}): Promise<void> {
+  if (force && isRecordingActive()) {
+    const hasMadeWay = recordingOver();
+    const release = holdAudioPlaying();
+    await hasMadeWay;
+    release();
+  }
   if (!getConfig().guide.enabled || isRecordingActive() || isUnderNotice()) return;
   // The learner was quicker than the screen, and hears it already.
   if (!force && speech && state.speaking === key) return speech;

@@ -20,10 +20,11 @@ export function useHoldToRecord(options: HoldOptions) {
   useEffect(() => {
     if (isPlaying) hold.giveWay();
   }, [hold, isPlaying]);
-  const isInFront = useScreenInFront();
+  // Also for a press that was quicker than what has just opened.
+  const isStray = !useScreenInFront() && (view.recording || view.preparing);
   useEffect(() => {
-    if (!isInFront) void hold.interrupt();
-  }, [hold, isInFront]);
+    if (isStray) void hold.interrupt();
+  }, [hold, isStray]);
 
   const { start, finish, interrupt, leaveItem } = hold;
   return { ...view, start, finish, interrupt, leaveItem };

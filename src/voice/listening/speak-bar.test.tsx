@@ -45,7 +45,7 @@ it.each([
 it.each([
   [true, ['start', 'onStart']],
   [false, ['start']],
-])('is one button, and tells the screen of each tap that counts (%s)', (isTaken, expected) => {
+])('is one button, and tells the screen of each tap that counts, a double one once (%s)', (isTaken, expected) => {
   const events: string[] = setUp({
     autoLabel: 'sayNow',
     start: () => {
@@ -53,6 +53,7 @@ it.each([
       return isTaken;
     },
   });
+  fireEvent.press(screen.getByRole('button', { name: 'Speak now' }));
   fireEvent.press(screen.getByRole('button', { name: 'Speak now' }));
   expect(events).toEqual(expected);
 });

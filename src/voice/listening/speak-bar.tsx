@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable } from '@/platform/pressable';
 import { AtFoot, RecordButton } from '@/ui';
 import type { IconName } from '@/ui/icon';
+import { useSingleTap } from '@/ui/tap-shield';
 import { usePalette } from '@/ui/theme';
 import type { AutoLabel, SpeakInput } from './speak-input.types';
 import { MIC_SIZE, VoiceDisc, VoicePulse, VoiceShell, type VoiceSurface, VoiceWave } from './voice-bar';
@@ -106,18 +107,14 @@ function AutoBar({
   onPress,
 }: SpeakBarProps & { label: AutoLabel; onPress: () => void }) {
   const { t } = useTranslation();
+  const tap = useSingleTap(onPress);
   const isHeard = label === 'listening' || label === 'sendingSoon';
   const isOpen = isHeard || label === 'sayNow';
   const text = busy || t(`conversation.voice.${label}`);
   const disc = <StatusDisc label={label} isBusy={Boolean(busy)} />;
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={text}
-      disabled={Boolean(busy) || disabled}
-      onPress={onPress}
-    >
+    <Pressable accessibilityRole="button" accessibilityLabel={text} disabled={Boolean(busy) || disabled} onPress={tap}>
       <VoiceShell
         surface={surface}
         label={text}

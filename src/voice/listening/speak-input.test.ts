@@ -364,6 +364,15 @@ describe.each([
     await cover(false);
     expect([set.reports, set.input().isInterrupted]).toEqual([[], true]);
   });
+
+  it('a press that comes a moment too late leaves no microphone open', async () => {
+    storage.set(KEYS.voiceMode, 'button');
+    const set = await setUp();
+    await cover(true);
+    await set.tap();
+    await set.pass(1000);
+    expect([set.device.isOpen(), set.input().recording]).toEqual([false, false]);
+  });
 });
 
 it('gives up a tapped take for a sound that the learner wants to hear instead', async () => {

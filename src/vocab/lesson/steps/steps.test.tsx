@@ -95,6 +95,8 @@ it('runs a lesson to its summary, and sends the same reviews again after a failu
   say.mockResolvedValueOnce(spoken('good', { match: false, heard: 'I need a tea' }));
   await speak();
   screen.getByText(/“tea” is uncountable/);
+  // A sheet that comes up takes no taps.
+  await pass(400);
   await press('Say it correctly');
   await speak();
   expect(say.mock.calls.map(([, part]) => part)).toEqual(['word', 'word', 'example', 'frame', 'frame']);
