@@ -16,7 +16,7 @@ import { noteAnswerTime, sendingLeadMs } from './clocks/answer-time';
 import { secondsLeft } from './clocks/deadline';
 import { isPausable } from './clocks/section-clock';
 import { clearDrafts } from './drafts/exam-drafts';
-import { createHandIn, type HandIn, wasSubmittedBefore } from './exchange/hand-in';
+import { createHandIn, type HandIn, untilGraded, wasSubmittedBefore } from './exchange/hand-in';
 import { ASK_AGAIN_MS, createSectionExchange, type SectionExchange } from './exchange/section-exchange';
 import { type MissedWork, missedWorkOf } from './missed/missed-work';
 import { runsUnseen } from './starting/progress';
@@ -190,10 +190,11 @@ function createAttemptRunner(exam: string, attemptId: string) {
 
   async function finishAttempt(): Promise<ExamAttempt> {
     const attempt = await services.exam.finish(exam, attemptId);
-    // It isn't asked for again by itself, so the learner would wait for ever.
     if (attempt.status === 'open') throw new ServiceError('grading_in_progress');
     return attempt;
   }
+
+  const isUnfinished = () => isSameSession() && state.attempt?.status === 'open';
 
   type Call = () => Promise<ExamAttempt>;
 
@@ -281,7 +282,10 @@ function createAttemptRunner(exam: string, attemptId: string) {
         ),
       gradeSpeaking: submit.grade,
       seeToEnd,
-      finish: () => run('finish', openKeyOf(state.stage), finishAttempt),
+      finish: () =>
+        run('finish', openKeyOf(state.stage), () =>
+          untilGraded(finishAttempt, () => ask().then(isUnfinished, isUnfinished)),
+        ),
       goOnUnseen: () => update({ isUnseen: false }),
       dismissMissed() {
         if (!state.attempt || !state.missed || !isSameSession()) return;

@@ -63,12 +63,24 @@ describe('the attempt', () => {
   });
 
   it('leaves a failed finish to the learner', async () => {
-    gateway('finish').mockRejectedValueOnce(new ServiceError('network'));
+    gateway('finish').mockRejectedValue(new ServiceError('network'));
     await sit(attemptOf([done(READING)]));
     await pass(60_000);
-    expect(gateway('finish')).toHaveBeenCalledTimes(1);
+    expect(gateway('finish')).toHaveBeenCalledTimes(2);
     gateway('finish').mockResolvedValue(attemptOf([done(READING)], FINISHED));
     await press('Try again');
+    expect(here()).toBe('/exam/result');
+  });
+
+  it('is followed to its result, though a proxy gave up on the finish', async () => {
+    gateway('finish')
+      .mockRejectedValueOnce(new ServiceError('server_error'))
+      .mockRejectedValue(new ServiceError('grading_in_progress'));
+    await sit(attemptOf([done(READING)]));
+    await pass(10_000);
+    screen.getByText('AI is grading your work');
+    gateway('attempt').mockResolvedValue(attemptOf([done(READING)], FINISHED));
+    await pass(4000);
     expect(here()).toBe('/exam/result');
   });
 
@@ -194,6 +206,16 @@ describe('the clock', () => {
     screen.getByText('Review 2 questions');
     await pass(10_000);
     expect(gateway('submitAnswers').mock.calls).toEqual([['general', 'a1', 'reading', { 1: 'last words' }]]);
+  });
+
+  it('hands in soon after the deadline, though no draft gets through', async () => {
+    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(20) }]));
+    await press('Go to question 1');
+    await pass(16_000);
+    gateway('saveDraft').mockImplementation(() => wait(10_000).then(() => Promise.reject(new ServiceError('network'))));
+    type('Question 1', 'last words');
+    await pass(16_000);
+    expect(gateway('submitAnswers').mock.lastCall?.[3]).toEqual({ 1: 'last words' });
   });
 
   it('hands in by itself once the gateway is back after the deadline, though not for ever', async () => {
@@ -337,6 +359,7 @@ describe('writing', () => {
     type('Your writing', 'changed');
     await press('Submit for grading');
     expect(sent()).toEqual(['t1: one  two', 't2: ', 't2: more', 't1: changed', 't2: more']);
+    screen.getByText('Prompt t2');
   });
 
   it('says that a task is missing which the exam needs, before the grader is kept busy with the others', async () => {
@@ -344,7 +367,7 @@ describe('writing', () => {
     await sit(attemptOf([WRITING]));
     type('Your writing', 'My essay');
     await press('Submit for grading');
-    screen.getByText(/too short to grade/);
+    screen.getByText(/^This task is empty/);
     screen.getByText('Prompt t2');
     screen.getByText('End the test without this section');
     expect(sent()).toEqual([]);

@@ -23,6 +23,25 @@ const MOST_ASKS = 60;
 export const wasSubmittedBefore = (failure: unknown) =>
   hasCode(failure, 'section_closed') || hasCode(failure, 'grading_in_progress');
 
+/**
+ * Asks for a grading until it is done. Whether a request without an answer has arrived, only the next one can tell.
+ * `isOpen` looks at what the gateway holds by now.
+ */
+export async function untilGraded(request: () => Promise<ExamAttempt>, isOpen: () => Promise<boolean>) {
+  let wasBusy = false;
+  for (let asks = 1; ; asks += 1) {
+    try {
+      return await request();
+    } catch (failure) {
+      const isBusy = hasCode(failure, 'grading_in_progress');
+      wasBusy ||= isBusy;
+      const mayBeGraded = isBusy || (wasBusy ? hasCode(failure, 'network') : leavesDoubt(failure) && asks === 1);
+      if (!mayBeGraded || asks === MOST_ASKS || !(await isOpen())) throw failure;
+      await wait(ASK_AGAIN_MS);
+    }
+  }
+}
+
 type HandInOptions = {
   exam: string;
   attemptId: string;
@@ -54,9 +73,9 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   }
 
   /** Before anything is handed in: another device may have gone on with the section, or closed it. */
-  async function prepare() {
+  async function prepare(ask = exchange.readAndSave) {
     const isInDoubt = exchange.latest().handedIn !== undefined;
-    await exchange.readAndSave(isInDoubt);
+    await ask(isInDoubt);
     if (!exchange.isOpen()) throw new ServiceError('section_closed');
   }
 
@@ -124,29 +143,20 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
     return send(texts, () => sendTexts(texts));
   }
 
-  /** What was said has arrived before. Whether a request for its grading has, only the next one can tell. */
+  /** What was said has arrived before. */
   async function gradeSpeech(): Promise<ExamAttempt> {
     await prepare();
-    let wasBusy = false;
-    for (let asks = 1; ; asks += 1) {
-      try {
-        return await services.exam.gradeSpeaking(exam, attemptId, key);
-      } catch (failure) {
-        const isBusy = hasCode(failure, 'grading_in_progress');
-        wasBusy ||= isBusy;
-        const mayBeGraded = isBusy || (wasBusy ? hasCode(failure, 'network') : leavesDoubt(failure) && asks === 1);
-        if (!mayBeGraded || asks === MOST_ASKS) throw failure;
-        await exchange.readAndSave().catch(() => null);
-        if (!exchange.isOpen()) throw failure;
-        await wait(ASK_AGAIN_MS);
-      }
-    }
+    return untilGraded(
+      () => services.exam.gradeSpeaking(exam, attemptId, key),
+      () => exchange.readAndSave().then(exchange.isOpen, exchange.isOpen),
+    );
   }
 
   return {
     isWithGrader,
     async answers(): Promise<ExamAttempt> {
-      await prepare();
+      // They all go out at once. At the end of the section's time, no draft that hangs holds them up.
+      await prepare(exchange.hearNews);
       const answers = cleanAnswers(exchange.latest().answers ?? {});
       return send(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers));
     },

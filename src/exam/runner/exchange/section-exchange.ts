@@ -136,14 +136,16 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     if (!isLeft()) waitFor(RETRY_MS);
   }
 
-  /**
-   * Learns what the gateway has, unless it has just been heard of, and then saves what it hasn't. Fails only if the
-   * gateway can't be asked.
-   */
+  /** Learns what the gateway has, unless it has just been heard of. */
+  async function hearNews(isNewsWanted = true) {
+    if (isNewsWanted || Math.abs(Date.now() - heardAt) >= FRESH_MS) await read();
+  }
+
+  /** Saves what the gateway turns out not to have. Fails only if it can't be asked. */
   const readAndSave = (isNewsWanted = true) =>
     sectionQueue.send(async () => {
       // Also on leaving: the learner may be going to and fro between two devices.
-      if (isNewsWanted || Math.abs(Date.now() - heardAt) >= FRESH_MS) await read();
+      await hearNews(isNewsWanted);
       await saveUnsent().catch(tryAgainLater);
     });
 
@@ -180,6 +182,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
     latest: () => state.draft,
     follow,
     readAndSave,
+    hearNews,
     isOpen,
     keep,
     save: (work: Work) => change(work, SEND_DELAY_MS),

@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, type ScrollView, StyleSheet, View } from 'react-native';
 import type { WritingSection as Section } from '@/services/http/exam/exam-writing.records';
 import { Banner, Button, KeyboardScrollView, Screen, TapShield, useKeyboardVisible } from '@/ui';
 import { allowsBlank, useExamProfile } from '../../kit/band/exam-profile';
@@ -28,9 +28,9 @@ export function WritingSection(props: SectionProps<Section>) {
   const [taskId, setTaskId] = useState('');
   const [isAsking, setAsking] = useState(false);
   const [followedTask, setFollowedTask] = useState<string | null>(null);
-  if (runner.errorTask && runner.errorTask !== followedTask) {
+  if (runner.errorTask !== followedTask) {
     setFollowedTask(runner.errorTask);
-    setTaskId(runner.errorTask);
+    setTaskId(runner.errorTask ?? taskId);
   }
 
   const tasks = activeWritingTasks(section);
@@ -38,9 +38,16 @@ export function WritingSection(props: SectionProps<Section>) {
   const choice = pendingWritingChoice(section);
   const blanksIn = (work: SectionDraft) => tasks.filter((one) => !textOf(one, work).trim());
   const empty = useDrafted(draft, (work) => blanksIn(work).length);
+  const isBlank = useDrafted(draft, (work) => task !== undefined && blanksIn(work).includes(task));
   // To end the test is to have it graded as it is.
   const isGrading = runner.busy === 'grading' || runner.busy === 'finishing';
   const isTooShort = runner.error === 'exam.errors.tooShort';
+
+  // A learner who is led to another task has to see which.
+  const page = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (taskId) page.current?.scrollTo({ y: 0, animated: false });
+  }, [taskId]);
 
   const submit = () => void runner.submitWriting(section.key);
   const confirmSubmit = () => {
@@ -73,7 +80,11 @@ export function WritingSection(props: SectionProps<Section>) {
     <>
       {isGrading && <GradingProgress since={runner.waitsSince} />}
       {runner.error && !isWritingMore && (
-        <SendError error={runner.error} section={section} isDeviceFull={draft.getState().isDeviceFull} />
+        <SendError
+          error={isTooShort && isBlank ? 'exam.writing.needed' : runner.error}
+          section={section}
+          isDeviceFull={draft.getState().isDeviceFull}
+        />
       )}
       <Button
         label={t(runner.failed === 'grade' && !isTooShort ? 'common.retry' : 'exam.writing.submit')}
@@ -97,7 +108,7 @@ export function WritingSection(props: SectionProps<Section>) {
       {isUnchosenAtEnd ? <Banner icon="clock" message={t('exam.attempt.timeUpNoTask')} /> : isClosed && <TimeUpNote />}
       <DraftNotes draft={draft} section={section} />
       {/* The header stays: the clock is in sight however far down the editor lies. */}
-      <KeyboardScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
+      <KeyboardScrollView ref={page} showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         <TaskSwitcher tasks={tasks} draft={draft} current={task?.id ?? ''} onChange={setTaskId} />
         {choice ? (
           <TapShield key={choice.group}>
