@@ -39,7 +39,7 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
 
   function press(landedAt: number) {
     // The second half of a double tap neither ends what the first has begun nor begins anew. Held, it goes on with it.
-    const isSecondHalf = landedAt - tappedAt.current < DOUBLE_TAP_MS;
+    const isSecondHalf = Math.abs(landedAt - tappedAt.current) < DOUBLE_TAP_MS;
     if (isTaking && !isSecondHalf) {
       tappedAt.current = landedAt;
       onPressOut?.(true);

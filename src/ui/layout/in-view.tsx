@@ -88,6 +88,7 @@ export function useFollowing(scroller: RefObject<ScrollView | null>, start: RefO
   const isDue = useRef(false);
   const hasOpened = useRef(false);
   const seen = useRef(NOTHING);
+  const place = useRef(0);
 
   async function bringIntoView() {
     isDue.current = false;
@@ -107,6 +108,12 @@ export function useFollowing(scroller: RefObject<ScrollView | null>, start: RefO
     const filled = shown.filter(({ height }) => height > 0);
     const now = { height: page.height, views: filled.map((view) => ({ ...view, top: view.top - content.top })) };
     const scrolled = page.top - content.top;
+    if (scrolled !== place.current) {
+      // Perhaps the page is still on its way. Whether the learner is elsewhere shows when it rests.
+      place.current = scrolled;
+      follow();
+      return;
+    }
     const y = followTo(now, seen.current, scrolled);
     seen.current = now;
     if (Math.abs(y - scrolled) > 1) scroller.current?.scrollTo({ y, animated });

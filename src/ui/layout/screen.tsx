@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useReducer, useRef } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { letKeysScroll } from '@/platform/accessibility/scroll-by-keys';
 import { TapShield } from '../tap-shield';
@@ -155,7 +155,8 @@ export function Screen({
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  body: { flex: 1 },
+  // Where a browser moves the page by itself, the learner would seem to have scrolled.
+  body: { flex: 1, overflowAnchor: 'none' } as ViewStyle,
   reaching: { marginTop: -FOCUS_ROOM },
   clipped: { overflow: 'hidden' },
   column: { width: '100%', alignSelf: 'center', paddingHorizontal: SCREEN_SIDE },

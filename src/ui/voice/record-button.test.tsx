@@ -97,6 +97,8 @@ it.each<[string, Step[], string]>([
   ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) tapped'],
   ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) tapped ( in )'],
   ['activated, until a finger presses', ['activated', 350, 'finger down', 300, 'finger up'], '( in ) tapped'],
+  // An iPhone's touches are timed by a clock that stands still while the phone sleeps.
+  ['activated, until a late finger presses', [{ busyMs: 9000 }, 'activated', 350, 'finger down'], '( in ) tapped'],
   ['held, whatever another finger does', ['finger down', 300, 'another finger brushes it'], '( in'],
   ['held, until the system takes the touch', ['finger down', 100, 'touch taken away', 'finger up'], '( in ) lost'],
   ['held, though the button turns disabled', ['finger down', DISABLED, 300, 'finger up'], '( in ) out'],

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { View } from 'react-native';
 import { KEYS, storage } from '@/core/storage';
 import { tellUnheard } from '@/sound/player/unheard';
 import { GuideBar } from './guide-bar';
@@ -40,10 +41,10 @@ beforeEach(async () => {
   jest.useFakeTimers();
   for (const key of storage.keys()) storage.remove(key);
   render(
-    <>
+    <View>
       <GuidedScreen />
       <GuideBar />
-    </>,
+    </View>,
   );
   await later();
 });
@@ -53,20 +54,22 @@ afterEach(() => {
 });
 
 it('shows the skip button while a screen is explained, and offers to repeat it afterwards', async () => {
-  expect(screen.toJSON()).toBeNull();
+  expect(screen.queryByRole('button')).toBeNull();
   await act(async () => show({ key: 'labRecord' }));
   await later(449);
   expect(screen.queryByText('Skip')).toBeNull();
-  await later(1);
+  await later(351);
   await press('Reading the instructions. Tap to skip.');
   await press('Hear the instructions again');
+  // The second half of a double tap.
+  await press('Reading the instructions. Tap to skip.');
   expect(getGuideState().speaking).toBe('labRecord');
 });
 
 it('offers to turn the voice off for eight seconds, and says for five that it is off', async () => {
   storage.set(KEYS.guideSkips, 2);
   await act(async () => show({ key: 'labRecord' }));
-  await later(450);
+  await later(800);
   await press('Reading the instructions. Tap to skip.');
   await later(7999);
   await press('Turn off');

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { targetName } from '@/core/i18n/lookup';
 import { Pressable } from '@/platform/pressable';
 import { onUnheard, type Unheard } from '@/sound/player/unheard';
-import { Icon, Text } from '@/ui';
+import { Icon, TapShield, Text } from '@/ui';
 import { GUIDE_BAR_ROOM } from '@/ui/layout/screen';
 import { useSideBarWidth } from '@/ui/layout/window-class';
 import { radii, usePalette } from '@/ui/theme';
@@ -45,7 +45,11 @@ export function GuideBar() {
       : t('vocabProgress.sizeTest.silent'));
 
   const element =
-    (speaking && <SkipPill />) ||
+    (speaking && (
+      <TapShield>
+        <SkipPill />
+      </TapShield>
+    )) ||
     (unheardText && <Note text={unheardText} />) ||
     (turnedOff && <Note text={t('guideVoice.turnedOff')} onPress={dismissTurnedOff} />) ||
     (offerOff && <TurnOffOffer />) ||

@@ -122,13 +122,19 @@ it('repeats an explanation on demand without counting it, also when the voice is
   expect(storage.getNumber(`${KEYS.guideCount}.labRecord`)).toBeUndefined();
 });
 
-it('is heard on demand as soon as an open microphone has made way for it', async () => {
+it.each([
+  ['as soon as an open microphone has made way for it', false, 'labRecord'],
+  ['only where it was asked for', true, null],
+])('is heard on demand %s', async (_case, hasLeft, heard) => {
+  enterGuideScreen('labRecord');
   setRecordingActive(true);
   const stopListening = subscribeAudioPlaying(() => setRecordingActive(false));
   void speakGuide('labRecord', { force: true });
+  if (hasLeft) leaveGuideScreen('labRecord');
   await later();
   stopListening();
-  expect([getGuideState().speaking, isAudioPlaying()]).toEqual(['labRecord', false]);
+  expect([getGuideState().speaking, isAudioPlaying()]).toEqual([heard, false]);
+  leaveGuideScreen('labRecord');
 });
 
 it('does not begin again when the learner has asked before the screen explains itself', async () => {

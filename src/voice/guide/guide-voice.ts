@@ -146,6 +146,7 @@ export async function speakGuide(key: GuideKey, { force = false } = {}): Promise
     const release = holdAudioPlaying();
     await hasMadeWay;
     release();
+    if (state.screen !== key) return;
   }
   if (!getConfig().guide.enabled || isRecordingActive() || isUnderNotice()) return;
   // The learner was quicker than the screen, and hears it already.

@@ -79,7 +79,7 @@ export function ReadAloud(props: ReadAloudProps) {
         {t('blockSound.sayTitle')} · {t('blockSound.sayOf', { n, total })}
       </Text>
       <Card style={styles.sentence}>
-        <InView>
+        <InView key={index}>
           <Text variant="sentence" language={getTarget()}>
             {text}
           </Text>
