@@ -239,7 +239,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
     const isHere = () => !isLeft && isSameSession() && openKeyOf(state.stage) === sectionKey;
     for (let submissions = 0; isHere(); await wait(ASK_AGAIN_MS)) {
       try {
-        await ask();
+        await read();
         const seconds = secondsAfterAll(state.stage);
         // The clock goes on, and will run out again.
         if (1000 * seconds > ASK_AGAIN_MS) return;
@@ -250,9 +250,25 @@ function createAttemptRunner(exam: string, attemptId: string) {
       }
       const hasFailed = state.failed === operation && state.error !== 'exam.errors.tooShort';
       const isDue = submissions === 0 || (hasFailed && submissions < MOST_SUBMISSIONS);
-      if (!isComplete() || !isHere() || state.busy || !isDue || state.exchange?.isInUseElsewhere()) continue;
-      submissions += 1;
-      void submit[operation](sectionKey);
+      if (!isComplete() || !isHere() || state.busy) continue;
+      if (isDue && !state.exchange?.isInUseElsewhere()) {
+        submissions += 1;
+        void submit[operation](sectionKey);
+      } else {
+        // What isn't handed in may still count as a draft.
+        await state.exchange?.readAndSave(false).catch(() => null);
+      }
+    }
+  }
+
+  /** What is told as a failure may be a grader behind a proxy that gave up, so its end is waited for all the same. */
+  async function finish() {
+    await run('finish', openKeyOf(state.stage), () =>
+      untilGraded(finishAttempt, () => ask().then(isUnfinished, isUnfinished)),
+    );
+    while (!isLeft && isSameSession() && state.stage?.kind === 'finish' && state.error) {
+      await wait(ASK_AGAIN_MS);
+      await read().catch(() => null);
     }
   }
 
@@ -282,10 +298,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
         ),
       gradeSpeaking: submit.grade,
       seeToEnd,
-      finish: () =>
-        run('finish', openKeyOf(state.stage), () =>
-          untilGraded(finishAttempt, () => ask().then(isUnfinished, isUnfinished)),
-        ),
+      finish,
       goOnUnseen: () => update({ isUnseen: false }),
       dismissMissed() {
         if (!state.attempt || !state.missed || !isSameSession()) return;

@@ -72,13 +72,14 @@ describe('the attempt', () => {
     expect(here()).toBe('/exam/result');
   });
 
-  it('is followed to its result, though a proxy gave up on the finish', async () => {
-    gateway('finish')
-      .mockRejectedValueOnce(new ServiceError('server_error'))
-      .mockRejectedValue(new ServiceError('grading_in_progress'));
+  it.each<[ServiceErrorCode, string]>([
+    ['grading_in_progress', 'AI is grading your work'],
+    ['server_error', 'Try again'],
+  ])('is followed to its result, though a proxy gave up on the finish, and then came %s', async (code, shown) => {
+    gateway('finish').mockRejectedValueOnce(new ServiceError('server_error')).mockRejectedValue(new ServiceError(code));
     await sit(attemptOf([done(READING)]));
     await pass(10_000);
-    screen.getByText('AI is grading your work');
+    screen.getByText(shown);
     gateway('attempt').mockResolvedValue(attemptOf([done(READING)], FINISHED));
     await pass(4000);
     expect(here()).toBe('/exam/result');
@@ -194,28 +195,33 @@ describe('a submission whose answer is late', () => {
 });
 
 describe('the clock', () => {
-  it('sends the draft and the newest answers shortly before the deadline, once, and says so', async () => {
+  it('sends the newest answers shortly before the deadline, once, and says so', async () => {
     await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(20) }]));
     await press('Go to question 1');
     await pass(16_900);
     type('Question 1', 'last words');
     expect(gateway('submitAnswers')).not.toHaveBeenCalled();
     await pass(1200);
-    expect(gateway('saveDraft').mock.lastCall?.[3]).toMatchObject({ answers: { 1: 'last words' } });
     screen.getByText(/Time is up/);
     screen.getByText('Review 2 questions');
     await pass(10_000);
     expect(gateway('submitAnswers').mock.calls).toEqual([['general', 'a1', 'reading', { 1: 'last words' }]]);
   });
 
-  it('hands in soon after the deadline, though no draft gets through', async () => {
-    await sit(attemptOf([{ ...READING, deadline_at: deadlineIn(20) }]));
-    await press('Go to question 1');
-    await pass(16_000);
+  it.each([
+    ['answers at once', 7000, READING, 'Question 1', { 1: 'last words' }],
+    ['essays soon after', 16_000, { ...WRITING, tasks: [WRITING.tasks[0]] }, 'Your writing', { t1: 'last words' }],
+  ])('hands in %s when the last draft hangs at its end', async (_, withinMs, section, field, handedIn) => {
+    const school = standInChangingGateway({ ...section, deadline_at: deadlineIn(20) });
+    await sit();
+    if (section.skill === 'reading') await press('Go to question 1');
+    await pass(2000);
+    type(field, 'first words');
+    await pass(12_000);
     gateway('saveDraft').mockImplementation(() => wait(10_000).then(() => Promise.reject(new ServiceError('network'))));
-    type('Question 1', 'last words');
-    await pass(16_000);
-    expect(gateway('submitAnswers').mock.lastCall?.[3]).toEqual({ 1: 'last words' });
+    type(field, 'last words');
+    await pass(withinMs);
+    expect(school.section(section.skill).handedIn).toEqual(handedIn);
   });
 
   it('hands in by itself once the gateway is back after the deadline, though not for ever', async () => {

@@ -203,7 +203,7 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
       const { held = {}, sent = {} } = state.draft;
       const agoMs = gatewayNow() - savedTime(held);
       // A device whose clock runs ahead isn't at it for an hour.
-      return savedTime(held) !== savedTime(sent) && Math.abs(agoMs) < 2 * AUTOSAVE_MS;
+      return savedTime(held) > savedTime(sent) && Math.abs(agoMs) < 2 * AUTOSAVE_MS;
     },
     /** Returns the function that ends the visit. */
     open() {
