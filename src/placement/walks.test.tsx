@@ -335,6 +335,21 @@ describe('the first test', () => {
     screen.getByLabelText('Your writing');
   });
 
+  it('leaves the next test no text that was sent, though the reply and then the app were lost', async () => {
+    const path: PlacementPath = { ...PATH, parts: ['writing'] };
+    submitWriting.mockRejectedValueOnce(LOST);
+    outcomeFour.mockRejectedValueOnce(INCOMPLETE);
+    await begin('/result', {}, path);
+    fireEvent.changeText(screen.getByLabelText('Your writing'), 'I am Lan.');
+    await tap('Submit writing');
+    act(resetPlacementSession);
+    const written = { ...path, writing: { ...path.writing, done: true } };
+    jest.spyOn(placement, 'formFour').mockResolvedValue({ form: FORM, path: written });
+    await comeAgain('/result');
+    screen.getByLabelText('Speaking A2');
+    expect(storage.keys().filter((key) => key.endsWith('.writing'))).toEqual([]);
+  });
+
   it('applies the higher result of a second level, and stays until the gateway has it', async () => {
     const higher = { ...MOCK_OUTCOME_FOUNDATION, runId: 'second', change: 'higher', applied: false } as const;
     outcome.mockResolvedValue(higher);
@@ -469,7 +484,8 @@ describe('skipping', () => {
     skip.mockReturnValue(heard.promise);
     await begin('/placement');
     await tap('Skip the test');
-    await comeAgain('/placement-skipped');
+    // Nor does the learner wait for it.
+    await pass(2000);
     await tap('Actually, take the test now');
     expect(form).toHaveBeenCalledTimes(1);
     await heard.arrive(undefined);

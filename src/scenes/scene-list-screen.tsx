@@ -3,10 +3,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { useAsync } from '@/core/use-async';
 import { Pressable } from '@/platform/pressable';
-import { failureText } from '@/services/failure-text';
 import type { SceneListItem } from '@/services/http/vocabulary/vocab-scenes.records';
 import { sceneHref } from '@/shell/navigation/scene-links';
-import { Banner, Card, PageTitle, RetryWarning, Screen, Text } from '@/ui';
+import { Banner, Card, DataPending, PageTitle, Screen, Text } from '@/ui';
 import { radii } from '@/ui/theme';
 import { keepLesson, VocabHeader } from '@/vocab';
 import { useGuide } from '@/voice/guide/use-guide';
@@ -21,9 +20,7 @@ export function SceneListScreen() {
     <Screen spacing={16}>
       <VocabHeader onExit={keepLesson} />
       <PageTitle title={t('scene.list.title')} />
-      {scenes.status === 'error' && (
-        <RetryWarning size="sm" message={t(failureText(scenes.error, 'loading'))} onRetry={scenes.reload} />
-      )}
+      <DataPending load={scenes} layout="cards" />
       {scenes.status === 'ready' && scenes.data.length === 0 && <Banner message={t('scene.list.empty')} />}
       {scenes.status === 'ready' && scenes.data.map((scene) => <SceneCard key={scene.id} scene={scene} />)}
     </Screen>

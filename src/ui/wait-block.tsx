@@ -2,15 +2,13 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { liveRegion } from '@/platform/accessibility/live-region';
-import { Banner } from './banner';
 import { Bone } from './bone';
-import { Button } from './button';
 import { Card } from './card';
+import { SlowNotice } from './slow-notice';
 import { Text } from './text';
 
 // A quick load must not flash a placeholder.
 const SHOW_MS = 300;
-const SLOW_MS = 10_000;
 
 export type WaitLayout = 'list' | 'cards' | 'text';
 type WaitBlockProps = {
@@ -24,7 +22,11 @@ type WaitBlockProps = {
 
 export function WaitBlock({ layout = 'list', label, note = false, onRetry }: WaitBlockProps) {
   const { t } = useTranslation();
-  const stage = useWaitStage();
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setShown(true), SHOW_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const spoken = {
     accessible: true,
     role: 'status' as const,
@@ -32,45 +34,20 @@ export function WaitBlock({ layout = 'list', label, note = false, onRetry }: Wai
     ...liveRegion('polite'),
   };
 
-  if (stage === 'hidden') return <View {...spoken} />;
   return (
     <View style={styles.block}>
-      {note && (
+      {note && isShown && (
         <Text aria-hidden variant="bodyS" tone="muted">
           {spoken.accessibilityLabel}
         </Text>
       )}
-      {stage === 'slow' && (
-        <View style={styles.notice}>
-          {onRetry ? (
-            <>
-              <Banner title={t('common.slowTitle')} message={t('common.slowBody')} />
-              <Button label={t('common.retry')} variant="secondary" size="sm" onPress={onRetry} />
-            </>
-          ) : (
-            <Banner message={t('common.slowTitle')} />
-          )}
-        </View>
-      )}
+      <SlowNotice onRetry={onRetry} />
       {/* Only the skeleton is one element for screen readers: around the notice it would hide the retry button. */}
       <View {...spoken} style={styles.skeleton}>
-        <Skeleton layout={layout} />
+        {isShown && <Skeleton layout={layout} />}
       </View>
     </View>
   );
-}
-
-function useWaitStage() {
-  const [stage, setStage] = useState<'hidden' | 'shown' | 'slow'>('hidden');
-  useEffect(() => {
-    const show = setTimeout(() => setStage('shown'), SHOW_MS);
-    const slow = setTimeout(() => setStage('slow'), SLOW_MS);
-    return () => {
-      clearTimeout(show);
-      clearTimeout(slow);
-    };
-  }, []);
-  return stage;
 }
 
 function Skeleton({ layout }: { layout: WaitLayout }) {
@@ -119,7 +96,6 @@ function RowSkeleton() {
 
 const styles = StyleSheet.create({
   block: { gap: 12 },
-  notice: { gap: 10 },
   skeleton: { gap: 12 },
   hero: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },

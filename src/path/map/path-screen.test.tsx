@@ -6,7 +6,7 @@ import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { endLocalSession } from '@/shell/session-end';
-import { Empty, fullAddress, open, pass, press } from '@/shell/testing/walk';
+import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
 import { reportRootWidth } from '@/ui/layout/window-class';
 import { overviewOf, planOf, stageOfWire, topicOfWire } from '../testing/records';
 import { PathScreen } from './path-screen';
@@ -51,6 +51,14 @@ it('shows the lessons without the plan of the day and without the films, and the
   jest.mocked(services.vocab.scenes).mockRejectedValueOnce(offline);
   await leaveAndReturn();
   screen.getByRole('tab', { name: 'Film', selected: true });
+});
+
+it('can be loaded again after a while, when the gateway doesn’t answer', async () => {
+  jest.mocked(services.path.overview).mockReturnValueOnce(later<never>().promise);
+  await openPath();
+  await pass(10_000);
+  await press('Try again');
+  screen.getByText('Unit a1');
 });
 
 it('leads into an exam stage, which has no topics', async () => {

@@ -7,7 +7,7 @@ import { type DataPending, PathError, PathLoading } from '@/ui';
 export function PathPending({ load }: Pick<ComponentProps<typeof DataPending>, 'load'>) {
   const { t } = useTranslation();
   if (load.status === 'ready') return null;
-  if (load.status === 'loading') return <PathLoading label={t('common.loading')} />;
+  if (load.status === 'loading') return <PathLoading label={t('common.loading')} onRetry={load.reload} />;
   return (
     <PathError message={t(failureText(load.error, 'loading'))} retryLabel={t('common.retry')} onRetry={load.reload} />
   );

@@ -9,7 +9,7 @@ import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { PracticeSet } from '@/services/http/path/practice-gen.records';
 import { PATH_ROUTES } from '@/shell/navigation/path-routes';
 import { useExit } from '@/shell/navigation/way-out';
-import { Banner, Button, Card, Header, PageTitle, RetryWarning, Screen, TapShield, Text } from '@/ui';
+import { Banner, Button, Card, Header, PageTitle, RetryWarning, Screen, TapShield, Text, WaitBlock } from '@/ui';
 import { ReportSheet, useReports } from './reports';
 import { SetView } from './set-view';
 import { usePractice } from './use-practice';
@@ -36,11 +36,7 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
       <Header leading="close" onLeadingPress={exit} />
       <PageTitle title={t('practiceGen.title')} />
       {set && <Subject set={set} />}
-      {load.status === 'loading' && (
-        <Text tone="muted" aria-live="polite">
-          {t('practiceGen.loading')}
-        </Text>
-      )}
+      {load.status === 'loading' && <WaitBlock note label={t('practiceGen.loading')} onRetry={load.reload} />}
       {load.status === 'error' && (
         <RetryWarning
           message={t(failureText(load.error, 'loading', { not_found: 'practiceGen.error.none' }))}

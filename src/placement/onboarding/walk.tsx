@@ -4,6 +4,7 @@
 import { type Href, Redirect, useFocusEffect, useRouter } from 'expo-router';
 import { type ReactNode, useCallback, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { waitBriefly } from '@/core/wait';
 import type { PlacementOutcome } from '@/services/http/placement/placement.records';
 import { useGoBack } from '@/shell/navigation/go-back';
 import { SCREENS } from '@/shell/navigation/screens';
@@ -66,7 +67,7 @@ export function OnboardingTest({ step, children }: { step: StepId; children: (wa
   async function skip(reason: SkipReason) {
     if (readFlowContext().skipped) return;
     setSkipping(true);
-    await sendSkip(reason);
+    await waitBriefly(sendSkip(reason));
     leave(hrefOf('placementSkipped'));
   }
 

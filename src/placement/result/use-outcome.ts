@@ -9,6 +9,7 @@ import { currentSession } from '@/shell/session-end';
 import { placementQueue, type TakeKind, usePlacementQueue } from '../placement-queue';
 import { endRun, ensurePlacementForm, getPlacementSnapshot, watchRun } from '../placement-session';
 import { runStanding, useIsStopped } from '../run-standing';
+import { dropText } from '../text-draft';
 import { partsLeft, queueSummary } from '../whats-left';
 
 export type Result = { outcome: PlacementOutcome; four: FourSkillsOutcome | null };
@@ -95,7 +96,10 @@ export function useOutcome(kind: RunKind, onResult: (result: Result) => void) {
 
   const settle = useEffectEvent((answer: Asked) => {
     setAsked(answer);
-    if (answer.result) onResult(answer.result);
+    if (!answer.result) return;
+    // The gateway may have taken it without a word of that coming back. The next test asks for a text of its own.
+    dropText();
+    onResult(answer.result);
   });
   useEffect(() => {
     if (!isDue) return;

@@ -1,20 +1,24 @@
 import { StyleSheet, View } from 'react-native';
 import { Bone } from '../bone';
+import { SlowNotice } from '../slow-notice';
 import { Text } from '../text';
 import { radii, usePalette } from '../theme';
 import { PathButton } from './path-button';
 
-export function PathLoading({ label }: { label: string }) {
+export function PathLoading({ label, onRetry }: { label: string; onRetry?: () => void }) {
   const dark = usePalette().name === 'dark';
   return (
-    <View accessible accessibilityRole="progressbar" accessibilityLabel={label} style={styles.loading}>
-      <Bone width="45%" height={12} dark={dark} />
-      <Bone width="75%" height={22} dark={dark} />
-      <Bone height={8} dark={dark} />
-      <Bone height={64} radius={radii.lg} dark={dark} />
-      <Bone height={64} radius={radii.lg} dark={dark} />
-      <Bone height={64} radius={radii.lg} dark={dark} />
-    </View>
+    <>
+      <SlowNotice onRetry={onRetry} />
+      <View accessible accessibilityRole="progressbar" accessibilityLabel={label} style={styles.loading}>
+        <Bone width="45%" height={12} dark={dark} />
+        <Bone width="75%" height={22} dark={dark} />
+        <Bone height={8} dark={dark} />
+        <Bone height={64} radius={radii.lg} dark={dark} />
+        <Bone height={64} radius={radii.lg} dark={dark} />
+        <Bone height={64} radius={radii.lg} dark={dark} />
+      </View>
+    </>
   );
 }
 
