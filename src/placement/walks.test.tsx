@@ -353,8 +353,13 @@ describe('the first test', () => {
   it('applies the higher result of a second level, and stays until the gateway has it', async () => {
     const higher = { ...MOCK_OUTCOME_FOUNDATION, runId: 'second', change: 'higher', applied: false } as const;
     outcome.mockResolvedValue(higher);
-    const apply = jest.spyOn(placement, 'apply').mockRejectedValue(LOST);
+    const apply = jest
+      .spyOn(placement, 'apply')
+      .mockRejectedValueOnce(new ServiceError('lane_busy'))
+      .mockRejectedValue(LOST);
     await begin('/result');
+    await tap('See my path');
+    screen.getByText(/server is busy/);
     await tap('See my path');
     screen.getByText(/Couldn't move you up/);
     // This time only its answer is lost.

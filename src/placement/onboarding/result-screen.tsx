@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { markTestDone } from '@/shell/onboarding/steps';
-import { Button, ErrorLine, Screen } from '@/ui';
+import { Button, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
+import { MoveError } from '../result/move-error';
 import { StartingPoint, StartingPointTitle } from '../result/starting-point';
 import { useOutcome } from '../result/use-outcome';
 import { MendButton, WaitCard } from '../result/waiting';
@@ -13,7 +14,7 @@ export const ResultScreen = () => <OnboardingTest step="result">{(ways) => <Resu
 
 function Result({ onSkip, onExit, onRedo }: Ways) {
   const { t } = useTranslation();
-  const { accept, goOn, isBusy, hasFailed } = useResultWays();
+  const { accept, goOn, isBusy, failure } = useResultWays();
   const { result, parts, wait, askAgain } = useOutcome('first', ({ outcome }) => markTestDone(outcome.track));
   useGuide('result', { when: result !== null });
 
@@ -34,9 +35,9 @@ function Result({ onSkip, onExit, onRedo }: Ways) {
           </MendButton>
         ) : (
           <>
-            {result && hasFailed && (
+            {result && failure && (
               <>
-                <ErrorLine centered variant="caption" message={t('placementV2.retake.moveFailed')} />
+                <MoveError error={failure.error} />
                 <Button variant="text" label={t('placementV2.retake.keep')} onPress={goOn} />
               </>
             )}

@@ -141,5 +141,5 @@ export function useResultWays() {
     goOn();
   }
 
-  return { accept, goOn, isBusy: isFinishing || applying.busy, hasFailed: applying.failed };
+  return { accept, goOn, isBusy: isFinishing || applying.busy, failure: applying.failure };
 }

@@ -3,18 +3,18 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
 import { formatShortDate } from '@/core/formatters';
-import { failureText } from '@/services/failure-text';
 import { openHome } from '@/shell/navigation/go-back';
 import { usePathEnabled } from '@/shell/navigation/path-access';
 import { SCREENS } from '@/shell/navigation/screens';
 import { useAction } from '@/shell/use-action';
-import { Button, ErrorLine, PageTitle, Screen, TapShield } from '@/ui';
+import { Button, PageTitle, Screen, TapShield } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { FormGate } from '../parts/form-gate';
 import { FourSkillsRun } from '../parts/four-skills-run';
 import { endRun } from '../placement-session';
 import { applyOutcome, mayApply } from '../result/apply-outcome';
 import { FourSkillsSummary } from '../result/four-skills-summary';
+import { MoveError } from '../result/move-error';
 import { NoCertificateNote } from '../result/result-cards';
 import { StartingPoint, StartingPointTitle } from '../result/starting-point';
 import { type Result, useOutcome } from '../result/use-outcome';
@@ -84,13 +84,7 @@ function RetakeResult({ outcome: graded, four }: Result) {
         <TapShield key={String(mayMove)} style={styles.buttons}>
           {mayMove ? (
             <>
-              {failure && (
-                <ErrorLine
-                  centered
-                  variant="caption"
-                  message={t(failureText(failure.error, 'sending', { network: 'placementV2.retake.moveFailed' }))}
-                />
-              )}
+              {failure && <MoveError error={failure.error} />}
               <Button label={t('placementV2.retake.move')} disabled={busy} onPress={() => void move()} />
               <Button variant="text" label={t('placementV2.retake.keep')} onPress={openHome} />
             </>
