@@ -250,25 +250,25 @@ function createAttemptRunner(exam: string, attemptId: string) {
       }
       const hasFailed = state.failed === operation && state.error !== 'exam.errors.tooShort';
       const isDue = submissions === 0 || (hasFailed && submissions < MOST_SUBMISSIONS);
-      if (!isComplete() || !isHere() || state.busy) continue;
-      if (isDue && !state.exchange?.isInUseElsewhere()) {
+      if (isDue && isComplete() && isHere() && !state.busy && !state.exchange?.isInUseElsewhere()) {
         submissions += 1;
         void submit[operation](sectionKey);
-      } else {
-        // What isn't handed in may still count as a draft.
-        await state.exchange?.readAndSave(false).catch(() => null);
       }
+      // Until the work has arrived, its draft may be all that counts.
+      await state.exchange?.readAndSave(false).catch(() => null);
     }
   }
 
-  /** What is told as a failure may be a grader behind a proxy that gave up, so its end is waited for all the same. */
-  async function finish() {
-    await run('finish', openKeyOf(state.stage), () =>
+  const finish = () =>
+    run('finish', openKeyOf(state.stage), () =>
       untilGraded(finishAttempt, () => ask().then(isUnfinished, isUnfinished)),
     );
-    while (!isLeft && isSameSession() && state.stage?.kind === 'finish' && state.error) {
-      await wait(ASK_AGAIN_MS);
-      await read().catch(() => null);
+
+  /** What is told as a failure may be a grader behind a proxy that gave up, so its end is waited for all the same. */
+  async function seeToResult() {
+    await finish();
+    for (; !isLeft && isSameSession() && state.stage?.kind === 'finish'; await wait(ASK_AGAIN_MS)) {
+      if (state.error) await read().catch(() => null);
     }
   }
 
@@ -299,6 +299,7 @@ function createAttemptRunner(exam: string, attemptId: string) {
       gradeSpeaking: submit.grade,
       seeToEnd,
       finish,
+      seeToResult,
       goOnUnseen: () => update({ isUnseen: false }),
       dismissMissed() {
         if (!state.attempt || !state.missed || !isSameSession()) return;
@@ -320,7 +321,7 @@ export function useAttemptRunner(exam: string, attemptId: string): AttemptRunner
   useEffect(() => open(), [open]);
 
   useEffect(() => {
-    if (kind === 'finish') void operations.finish();
+    if (kind === 'finish') void operations.seeToResult();
     if (kind !== 'done') return;
     // Here and not when the answer comes: by now the last section has closed, and written what it had to.
     clearDrafts(attemptId, getState().attempt?.sections.map(({ key }) => key) ?? []);

@@ -72,6 +72,19 @@ describe('the attempt', () => {
     expect(here()).toBe('/exam/result');
   });
 
+  it('is looked at in the same rhythm however often a failed finish is tried again, and not after the learner has left', async () => {
+    gateway('finish').mockRejectedValue(new ServiceError('rate_limited'));
+    await sit(attemptOf([done(READING)]));
+    for (let tries = 1; tries <= 5; tries += 1) await press('Try again');
+    gateway('attempt').mockClear();
+    await pass(30_000);
+    expect(gateway('attempt')).toHaveBeenCalledTimes(10);
+    await press('Close');
+    gateway('attempt').mockClear();
+    await pass(30_000);
+    expect(gateway('attempt')).not.toHaveBeenCalled();
+  });
+
   it.each<[ServiceErrorCode, string]>([
     ['grading_in_progress', 'AI is grading your work'],
     ['server_error', 'Try again'],
@@ -222,6 +235,24 @@ describe('the clock', () => {
     type(field, 'last words');
     await pass(withinMs);
     expect(school.section(section.skill).handedIn).toEqual(handedIn);
+  });
+
+  it.each([
+    ['answers', 'are refused', READING, 'Question 1', { answers: { 1: 'last words' } }],
+    ['essays', 'wait for the grader', WRITING, 'Your writing', { texts: { t1: 'last words' } }],
+  ])('has %s that %s at its end in the draft, though earlier ones got lost', async (_, __, section, field, draft) => {
+    const school = standInChangingGateway({ ...section, deadline_at: deadlineIn(20) });
+    const lost = new ServiceError('network');
+    gateway('saveDraft').mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+    gateway('submitAnswers').mockRejectedValue(new ServiceError('rate_limited'));
+    gateway('submitWriting').mockReturnValue(later().promise);
+    await sit();
+    if (section.skill === 'reading') await press('Go to question 1');
+    type(field, 'first words');
+    await pass(14_000);
+    type(field, 'last words');
+    await pass(9000);
+    expect(school.section(section.skill).draft).toMatchObject(draft);
   });
 
   it('hands in by itself once the gateway is back after the deadline, though not for ever', async () => {

@@ -131,6 +131,29 @@ describe('a section that is open on two devices', () => {
     expect(school.section('listening').handedIn).toEqual({ 1: 'tablet 1', 2: 'phone 2' });
   });
 
+  it('is handed in at once by the one to which the learner has just turned', async () => {
+    const school = standInChangingGateway({ ...LISTENING, minutes: 1 }, WRITING);
+    await sit();
+    await pass(45_000);
+    school.save('listening', { answers: { 2: 'phone 2' }, savedAt: now() });
+    await pass(11_000);
+    type('Question 1', 'tablet 1');
+    await pass(5000);
+    expect(school.section('listening').handedIn).toEqual({ 1: 'tablet 1', 2: 'phone 2' });
+  });
+
+  it('is left to the other one by one that was laid aside and can’t get its own draft through', async () => {
+    const school = standInChangingGateway({ ...READING, deadline_at: deadlineIn(60) }, WRITING);
+    await sit();
+    await press('Go to question 1');
+    gateway('saveDraft').mockImplementation(() => wait(10_000).then(() => Promise.reject(new ServiceError('network'))));
+    type('Question 1', 'tablet 1');
+    await pass(40_000);
+    school.save('reading', { answers: { 2: 'phone 2' }, savedAt: now() });
+    await pass(19_500);
+    expect(school.section('reading').handedIn).toBeUndefined();
+  });
+
   it('tells what only this one had when the other one closes it', async () => {
     const school = standInChangingGateway(LISTENING, WRITING);
     await sit();

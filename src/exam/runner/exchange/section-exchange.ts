@@ -198,12 +198,13 @@ export function createSectionExchange({ exam, attemptId, section, read, isOpen, 
         if (isUnwatched || seconds - told >= ACTIVE_STEP_SECONDS) askForSend(SEND_DELAY_MS);
       },
     },
-    /** The newest work at the gateway is another device's, where the learner may still be at it. */
+    /** The newest work is another device's, where the learner may still be at it. */
     isInUseElsewhere() {
       const { held = {}, sent = {} } = state.draft;
+      const isNewest = savedTime(held) >= savedTime(state.draft);
       const agoMs = gatewayNow() - savedTime(held);
       // A device whose clock runs ahead isn't at it for an hour.
-      return savedTime(held) > savedTime(sent) && Math.abs(agoMs) < 2 * AUTOSAVE_MS;
+      return isNewest && savedTime(held) !== savedTime(sent) && Math.abs(agoMs) < 2 * AUTOSAVE_MS;
     },
     /** Returns the function that ends the visit. */
     open() {
