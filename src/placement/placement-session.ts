@@ -28,7 +28,7 @@ let loadedFor: string | null = null;
 let loading: Promise<void> | null = null;
 let run = 0;
 /** A skip that is on its way. It ends whichever run the gateway has when it arrives, so no new one begins before. */
-let skipping: Promise<void> | null = null;
+let skipping: Promise<unknown> | null = null;
 const { subscribe, notify } = createListeners();
 
 const wanted = () => `${getTarget()} ${currentTest()}`;
@@ -137,7 +137,7 @@ export function endRun() {
 export async function skipRun(tell: () => Promise<void>) {
   // At once: a take that still waits for its turn would reach the gateway after the skip, and begin another run.
   endRun();
-  const mine = tell();
+  const mine = Promise.all([skipping, tell()]);
   skipping = mine;
   await mine;
   if (skipping === mine) skipping = null;

@@ -222,9 +222,9 @@ describe('the clock', () => {
   });
 
   it.each([
-    ['answers at once', 7000, READING, 'Question 1', { 1: 'last words' }],
-    ['essays soon after', 16_000, { ...WRITING, tasks: [WRITING.tasks[0]] }, 'Your writing', { t1: 'last words' }],
-  ])('hands in %s when the last draft hangs at its end', async (_, withinMs, section, field, handedIn) => {
+    ['answers', READING, 'Question 1', { 1: 'last words' }],
+    ['essays', { ...WRITING, tasks: [WRITING.tasks[0]] }, 'Your writing', { t1: 'last words' }],
+  ])('hands in %s at once when the last draft hangs at its end', async (_, section, field, handedIn) => {
     const school = standInChangingGateway({ ...section, deadline_at: deadlineIn(20) });
     await sit();
     if (section.skill === 'reading') await press('Go to question 1');
@@ -233,7 +233,7 @@ describe('the clock', () => {
     await pass(12_000);
     gateway('saveDraft').mockImplementation(() => wait(10_000).then(() => Promise.reject(new ServiceError('network'))));
     type(field, 'last words');
-    await pass(withinMs);
+    await pass(7000);
     expect(school.section(section.skill).handedIn).toEqual(handedIn);
   });
 

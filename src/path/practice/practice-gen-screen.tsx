@@ -36,7 +36,8 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
       <Header leading="close" onLeadingPress={exit} />
       <PageTitle title={t('practiceGen.title')} />
       {set && <Subject set={set} />}
-      {load.status === 'loading' && <WaitBlock note label={t('practiceGen.loading')} onRetry={load.reload} />}
+      {result && <Score result={result} />}
+      {load.status === 'loading' && <WaitBlock note label={t('practiceGen.loading')} />}
       {load.status === 'error' && (
         <RetryWarning
           message={t(failureText(load.error, 'loading', { not_found: 'practiceGen.error.none' }))}
@@ -44,7 +45,6 @@ export function PracticeGenScreen({ skill }: { skill?: string }) {
           onRetry={hasNone ? () => router.replace(PATH_ROUTES.practice()) : load.reload}
         />
       )}
-      {result && <Score result={result} />}
       {set && <SetView set={set} answers={answers} result={result} onAnswer={answer} reports={reports} />}
       {set && failure && (
         <NextView>

@@ -72,10 +72,13 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
     }
   }
 
-  /** Before anything is handed in: another device may have gone on with the section, or closed it. */
-  async function prepare(ask = exchange.readAndSave) {
+  /**
+   * Before anything is handed in: another device may have gone on with the section, or closed it. No draft is waited for,
+   * since one that hangs would hold the work up beyond the end of its time.
+   */
+  async function prepare() {
     const isInDoubt = exchange.latest().handedIn !== undefined;
-    await ask(isInDoubt);
+    await exchange.hearNews(isInDoubt);
     if (!exchange.isOpen()) throw new ServiceError('section_closed');
   }
 
@@ -139,6 +142,8 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   /** Ends when the grader is done: texts that were corrected meanwhile would be written for nothing. */
   async function gradeTexts(): Promise<ExamAttempt> {
     await prepare();
+    // The later texts go out when those before them are graded.
+    void exchange.readAndSave(false).catch(() => null);
     const { texts = {} } = exchange.latest();
     return send(texts, () => sendTexts(texts));
   }
@@ -155,8 +160,7 @@ export function createHandIn({ exam, attemptId, exchange, read }: HandInOptions)
   return {
     isWithGrader,
     async answers(): Promise<ExamAttempt> {
-      // They all go out at once. At the end of the section's time, no draft that hangs holds them up.
-      await prepare(exchange.hearNews);
+      await prepare();
       const answers = cleanAnswers(exchange.latest().answers ?? {});
       return send(answers, () => services.exam.submitAnswers(exam, attemptId, key, answers));
     },

@@ -77,7 +77,8 @@ export function createTakeExchange(
   async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
       const result = await answer;
-      if (take.leftAt !== undefined) listenedMs = gatewayNow() - take.leftAt;
+      // Of a take that went out twice nobody knows which one was heard.
+      if (take.leftAt !== undefined && !strays.has(questionOf(take))) listenedMs = gatewayNow() - take.leftAt;
       return end(take, { kind: 'heard', result });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');

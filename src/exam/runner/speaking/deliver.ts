@@ -129,7 +129,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
       const wasOverdue = isOverdue();
       const found = await road.ask().catch(tell);
       if (found) return found;
-      if (found === null && wasOverdue && isOverdue()) {
+      if (found === null && wasOverdue && isOverdue() && !road.isOver()) {
         firstLeftAt = take.leftAt;
         setLeft(undefined);
         open = null;
