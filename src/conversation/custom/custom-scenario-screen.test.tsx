@@ -32,7 +32,8 @@ beforeEach(async () => {
   list.mockReset().mockResolvedValue([]);
 });
 
-it('saves what was written, trimmed, and starts it', async () => {
+it('saves what was written, trimmed, and starts it, though the list of scenarios hangs', async () => {
+  list.mockReturnValue(new Promise(() => {}));
   await startRolePlay();
   await pass(500);
   expect(create.mock.calls).toStrictEqual([
@@ -74,7 +75,7 @@ it.each([
   create.mockImplementationOnce((draft) =>
     createCustom(draft).then(() => Promise.reject(new ServiceError('server_error'))),
   );
-  list.mockImplementation(listCustom).mockResolvedValueOnce([]);
+  list.mockImplementation(listCustom);
   if (isListDown) list.mockRejectedValueOnce(new ServiceError('network'));
   await startRolePlay(`Found ${when}`);
   await pass(1000);

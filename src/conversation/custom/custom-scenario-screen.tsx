@@ -10,7 +10,7 @@ import { useDraft } from '@/shell/use-draft';
 import { Banner, Button, Header, PageTitle, Screen } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { InterviewFields, RolePlayFields } from './fields';
-import { saveScenario } from './save-scenario';
+import { createScenarioSaver } from './save-scenario';
 import { BRIEF_MIN, draftOf, problemOf, restoreForm } from './scenario-form';
 
 /** The learner describes a role play or a job interview of their own, and starts it. */
@@ -20,6 +20,8 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
   const isStillHere = useStillHere();
   const { value: form, change, finish } = useDraft('scenario', kind, restoreForm);
   const [isTooShort, setTooShort] = useState(false);
+  // A form that comes back complete may have been sent by the visit that left it.
+  const [save] = useState(() => createScenarioSaver(draftOf(kind, form) !== null));
   const { busy, failure, run } = useAction();
   const problem = isTooShort ? 'customScenario.tooShort' : failure && problemOf(failure.error);
   const texts = kind === 'interview' ? 'interview' : 'customScenario';
@@ -31,7 +33,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
     setTooShort(draft === null);
     if (draft === null) return;
     await run('customScenario.create', async () => {
-      const { id } = await saveScenario(draft);
+      const { id } = await save(draft);
       finish();
       if (isStillHere()) router.replace(conversationHref({ scenarioId: id, custom: true }));
     });

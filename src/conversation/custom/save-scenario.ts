@@ -1,5 +1,5 @@
 import { services } from '@/services';
-import { hasCode, leavesDoubt } from '@/services/errors';
+import { leavesDoubt } from '@/services/errors';
 import type { CustomScenario, CustomScenarioDraft } from '@/services/http/conversation/scenarios.records';
 import { createUnderWay } from '@/shell/under-way';
 
@@ -15,23 +15,27 @@ const isSame = (saved: CustomScenario, draft: CustomScenarioDraft) =>
 const findSaved = async (draft: CustomScenarioDraft) =>
   (await services.scenarios.listCustom()).find((saved) => isSame(saved, draft));
 
-async function saveOnce(draft: CustomScenarioDraft): Promise<CustomScenario> {
-  // The form is kept until it is known to be saved, so an earlier visit may have sent it already. However slow the
-  // list, it is waited for; where it can't be reached, nothing could be saved either.
-  const earlier = await findSaved(draft).catch((error: unknown) => {
-    if (hasCode(error, 'network')) throw error;
-  });
-  if (earlier) return earlier;
-  try {
-    return await services.scenarios.createCustom(draft);
-  } catch (error) {
-    const saved = leavesDoubt(error) ? await findSaved(draft).catch(() => undefined) : undefined;
-    if (!saved) throw error;
-    return saved;
-  }
-}
-
 const saving = createUnderWay<CustomScenario>();
 
-/** Saves a scenario once, however often the learner leaves the form and starts it again. */
-export const saveScenario = (draft: CustomScenarioDraft) => saving.join(JSON.stringify(draft), () => saveOnce(draft));
+/**
+ * Saves the scenario of one form once, however often the learner leaves the form and starts it again. One that may have
+ * been saved already, by an earlier visit or in spite of a failure, is looked for in the list first.
+ */
+export function createScenarioSaver(mayBeSaved: boolean) {
+  let isInDoubt = mayBeSaved;
+
+  async function save(draft: CustomScenarioDraft): Promise<CustomScenario> {
+    const earlier = isInDoubt ? await findSaved(draft) : undefined;
+    if (earlier) return earlier;
+    try {
+      return await services.scenarios.createCustom(draft);
+    } catch (error) {
+      if (!leavesDoubt(error)) throw error;
+      isInDoubt = true;
+      const saved = await findSaved(draft).catch(() => undefined);
+      if (!saved) throw error;
+      return saved;
+    }
+  }
+  return (draft: CustomScenarioDraft) => saving.join(JSON.stringify(draft), () => save(draft));
+}

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import * as v from 'valibot';
 import { services } from '@/services';
-import { ServiceError } from '@/services/errors';
+import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import {
   type ConversationSummary,
   summaryResponse,
@@ -62,13 +62,41 @@ it('lets the learner go before the summary is there', async () => {
   await ended.arrive(summaryOf());
 });
 
+const failIn = (ms: number, code: ServiceErrorCode) => () =>
+  new Promise<TurnOutcome>((_, fail) => setTimeout(fail, ms, new ServiceError(code)));
+
+it.each(['network', 'lane_busy', 'feature_disabled', 'audio_quality'] as const)(
+  'ends a conversation whose last turn breaks on its way, and again if that is any use: %s',
+  async (code) => {
+    partner.end.mockResolvedValue(summaryOf());
+    await openConversation();
+    await speak();
+    partner.submitTurn.mockImplementation(failIn(2000, code));
+    await speak();
+    await press('End conversation');
+    await pass(4000);
+    screen.getByText('You just spoke English for 1 minute');
+    expect(partner.submitTurn).toHaveBeenCalledTimes(code === 'audio_quality' ? 2 : 3);
+  },
+);
+
+it('leaves out a turn of which the learner knows that it failed', async () => {
+  partner.submitTurn.mockRejectedValue(new ServiceError('lane_busy'));
+  partner.end.mockResolvedValue(summaryOf());
+  await openConversation();
+  await speak();
+  await press('End conversation');
+  screen.getByText('You just spoke English for 1 minute');
+  expect(partner.submitTurn).toHaveBeenCalledTimes(1);
+});
+
 it.each([
-  ['while there is no connection', 'network', 'Could not load the summary.'],
-  ['while nothing else was said', 'server_error', 'Something went wrong on our side.'],
-  ['while the gateway is being mended', 'maintenance', 'We are doing some maintenance.'],
-] as const)('brings a lost turn to the gateway before it ends the conversation: %s', async (_name, failure, shown) => {
+  ['network', 'Could not load the summary.'],
+  ['server_error', 'Something went wrong on our side.'],
+  ['maintenance', 'We are doing some maintenance.'],
+] as const)('doesn’t end a conversation before its only turn has arrived: %s', async (code, shown) => {
   const events: string[] = [];
-  partner.submitTurn.mockRejectedValue(new ServiceError(failure));
+  partner.submitTurn.mockImplementation(failIn(2000, code));
   partner.end.mockImplementation(async () => {
     events.push('end');
     return summaryOf();
@@ -76,7 +104,7 @@ it.each([
   await openConversation();
   await speak();
   await press('End conversation');
-  await pass(1000);
+  await pass(4000);
   screen.getByText(shown, { exact: false });
   partner.submitTurn.mockImplementation(async () => {
     events.push('turn');
@@ -85,25 +113,8 @@ it.each([
   await press('Try again');
   screen.getByText('You just spoke English for 1 minute');
   const ids = partner.submitTurn.mock.calls.map(([, , { requestId }]) => requestId);
-  expect([events, new Set(ids).size === 1]).toEqual([['turn', 'end'], failure !== 'maintenance']);
+  expect([events, new Set(ids).size === 1]).toEqual([['turn', 'end'], code !== 'maintenance']);
 });
-
-it.each([
-  ['server_error', 'You just spoke English for 1 minute'],
-  ['lane_busy', 'The server is busy'],
-] as const)(
-  'ends a conversation without its last turn only where the gateway fails at that: %s',
-  async (code, shown) => {
-    partner.end.mockResolvedValue(summaryOf());
-    await openConversation();
-    await speak();
-    partner.submitTurn.mockRejectedValue(new ServiceError(code));
-    await speak();
-    await press('End conversation');
-    await pass(1000);
-    screen.getByText(shown, { exact: false });
-  },
-);
 
 it('has the scenario begin anew only once the conversation has ended', async () => {
   const ended = later<ConversationSummary>();

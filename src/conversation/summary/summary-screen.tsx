@@ -16,7 +16,7 @@ import { useStillHere } from '@/shell/navigation/still-here';
 import { Banner, Button, PageTitle, RetryWarning, Screen, Text, WaitBlock } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { scenarioTitle } from '../names';
-import { conversationSettled, lastTurnArrived, noteEnd } from '../turns/last-turn';
+import { conversationSettled, lastTurnOf, noteEnd } from '../turns/last-turn';
 import { Corrections, WordsToPractise } from './corrections';
 import { NaturalPhrasing } from './natural-phrasing';
 import { FloorCard, TargetWordsCard } from './progress-cards';
@@ -26,10 +26,9 @@ export function SummaryScreen({ place }: { place: SummaryPlace }) {
   const { t, i18n } = useTranslation();
   const isStillHere = useStillHere();
   const [isLeaving, setLeaving] = useState(false);
+  const [lastTurnArrived] = useState(() => lastTurnOf(place.sessionId));
   const summary = useAsync(() => {
-    const ended = lastTurnArrived(place.sessionId).then(() =>
-      services.conversation.end(place.sessionId, i18n.language),
-    );
+    const ended = lastTurnArrived().then(() => services.conversation.end(place.sessionId, i18n.language));
     // Whoever begins the same scenario meanwhile would otherwise take up the conversation that is being ended.
     noteEnd(place.sessionId, ended);
     return ended;

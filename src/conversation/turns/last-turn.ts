@@ -1,4 +1,5 @@
 import { hasCode, isWorthKeeping } from '@/services/errors';
+import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 
 type Turn = {
@@ -7,16 +8,13 @@ type Turn = {
   isFirst: boolean;
 };
 
-/** The last turn of each conversation until the gateway has it, with the way to send it once more. */
-const turns = createUnderWay<unknown, Turn>({ untilForgotten: true });
+const turns = createUnderWay<unknown, Turn>();
+const arrivals = createUnderWay<void>();
 const ends = createUnderWay<unknown>();
 
 /** Notes a turn that is on its way. It may arrive, or be lost, after its screen has closed. */
-export function noteTurn(conversation: string, answer: Promise<unknown>, turn: Turn) {
-  const forget = () => turns.forget(conversation);
-  const isLost = (error: unknown) => isWorthKeeping(error) && !hasCode(error, 'conversation_finished');
-  turns.keep(conversation, answer, turn).then(forget, (error: unknown) => isLost(error) || forget());
-}
+export const noteTurn = (conversation: string, answer: Promise<unknown>, turn: Turn) =>
+  void turns.keep(conversation, answer, turn);
 
 export const noteEnd = (conversation: string, answer: Promise<unknown>) => void ends.keep(conversation, answer);
 
@@ -25,21 +23,30 @@ export async function conversationSettled(conversation: string): Promise<void> {
   await Promise.allSettled([turns.find(conversation)?.answer, ends.find(conversation)?.answer]);
 }
 
+const isLost = (error: unknown) => isWorthKeeping(error) && !hasCode(error, 'conversation_finished');
+
 /**
- * Settles once the conversation can be ended without losing its last turn, which is sent once more if it was lost. Fails
- * while that may still get through. One at which the gateway itself fails again holds up nothing, unless there is nothing
- * else to sum up.
+ * To be called when the learner ends a conversation. What it returns waits for the turn that is on its way now, and sends
+ * it once more if it was lost; it fails only where there would be nothing else to sum up. A turn that had failed before is
+ * left out: the learner knows of it.
  */
-export async function lastTurnArrived(conversation: string): Promise<void> {
+export function lastTurnOf(conversation: string): () => Promise<void> {
   const turn = turns.find(conversation);
-  await turn?.answer.catch(() => undefined);
-  const lost = turns.find(conversation);
-  // Another try to end the conversation may have sent it meanwhile.
-  if (lost && lost === turn) noteTurn(conversation, lost.content.again(), lost.content);
-  const last = turns.find(conversation);
-  await last?.answer.catch((error: unknown) => {
-    const isStillLost = turns.find(conversation) === last;
-    const isTheGateways = hasCode(error, 'server_error') || hasCode(error, 'bad_response');
-    if (isStillLost && (last.content.isFirst || !isTheGateways)) throw error;
-  });
+  if (!turn) return async () => {};
+  const { again, isFirst } = turn.content;
+  const learner = currentSession();
+  let { answer } = turn;
+
+  async function arrive() {
+    try {
+      await answer;
+    } catch (error) {
+      if (!isLost(error) || learner !== currentSession()) return;
+      answer = again();
+      await answer.catch((error: unknown) => {
+        if (isFirst && isLost(error)) throw error;
+      });
+    }
+  }
+  return () => arrivals.join(conversation, arrive);
 }
