@@ -59,7 +59,7 @@ it('sends each answer once, keeps it through a failure, and stays away once the 
     await page.getByRole('textbox').fill('I have twelve books and fifteen pens at home.');
     answers[`POST ${BLOCKS}/write/attempts`] = { ...refusal(503, 'lane_busy'), delayMs: 2500 };
     await pressTwice('Send');
-    await leaveAndResume(page);
+    await leaveAndResume(page, 'en-US', 'blocks.exit.messageSent');
     expect(await page.getByRole('textbox').inputValue()).toBe('I have twelve books and fifteen pens at home.');
     expect(sent('write')).toHaveLength(1);
   });

@@ -24,11 +24,15 @@ export const inView = async (part: Locator) =>
   );
 
 /** Closes a block that is half done, opens it again as after a restart of the app, and takes up the draft. */
-export async function leaveAndResume(page: Page, language: 'vi-VN' | 'en-US' = 'en-US') {
+export async function leaveAndResume(
+  page: Page,
+  language: 'vi-VN' | 'en-US' = 'en-US',
+  question = 'blocks.exit.messageSaved',
+) {
   const text = textsIn(language);
   const address = page.url();
   await press(page, text('common.close'));
-  await page.getByText(text('blocks.exit.messageSaved')).waitFor();
+  await page.getByText(text(question)).waitFor();
   await press(page, text('blocks.exit.confirm'));
   await page.waitForURL((url) => url.href !== address);
   await page.goto(address);

@@ -5,8 +5,8 @@ type BlockDraftContext = {
   initial: unknown;
   /** Keeps the unfinished answer, also that of a second try, until it is accepted; null removes it. */
   save: (data: object | null) => void;
-  /** Tells the host that the gateway keeps the work, as it does a conversation: leaving costs nothing. */
-  noteKept: () => void;
+  /** Tells the host of work that no draft holds, and whether the gateway keeps it, as it does an open conversation. */
+  noteKept: (isKept: boolean) => void;
 };
 
 /** Outside a host nothing is kept. */

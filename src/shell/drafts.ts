@@ -8,13 +8,7 @@ import { currentSession } from './session-end';
 const VERSION = 1;
 const MAX_AGE_MS = 14 * 24 * 60 * 60 * 1000;
 
-const storedDraft = v.object({
-  v: v.literal(VERSION),
-  at: v.number(),
-  data: v.nonNullish(v.unknown()),
-  /** It was sent, and nothing has said since that it didn't arrive. */
-  sent: v.optional(v.literal(true)),
-});
+const storedDraft = v.object({ v: v.literal(VERSION), at: v.number(), data: v.nonNullish(v.unknown()) });
 
 /** The name is from the time when only blocks had drafts. With it they wait for the same account, and for no other. */
 const keyOf = (scope: string, key: string) => `blocks.draft.${scope}.${key}`;
@@ -34,9 +28,9 @@ export function readDraft(scope: string, key: string, now = Date.now()): unknown
 }
 
 /** Null removes the draft. */
-export function writeDraft(scope: string, key: string, data: unknown, at = Date.now(), sent?: true) {
+export function writeDraft(scope: string, key: string, data: unknown, at = Date.now()) {
   if (data === null || data === undefined) clearDraft(scope, key);
-  else storage.set(keyOf(scope, key), JSON.stringify({ v: VERSION, at, data, sent }));
+  else storage.set(keyOf(scope, key), JSON.stringify({ v: VERSION, at, data }));
 }
 
 export const clearDraft = (scope: string, key: string) => storage.remove(keyOf(scope, key));
@@ -45,7 +39,6 @@ export const clearDraft = (scope: string, key: string) => storage.remove(keyOf(s
 export function holdDraft(scope: string, key: string) {
   const session = currentSession();
   const stored = readDraft(scope, key);
-  const wasSent = readStored(keyOf(scope, key), storedDraft)?.sent ?? false;
   let current = stored;
 
   /** Another visit hasn't written on since. */
@@ -55,8 +48,6 @@ export function holdDraft(scope: string, key: string) {
 
   return {
     stored,
-    /** An earlier visit has sent it, and can't tell whether it arrived. */
-    wasSent,
     /** The draft as it stands now, also when the device didn't take it. */
     current: () => current,
     isOwn,
@@ -68,10 +59,6 @@ export function holdDraft(scope: string, key: string) {
       if (isSameAnswer(data, current) && (isOnDevice() || !isOwn())) return;
       current = data;
       if (session === currentSession()) writeDraft(scope, key, data);
-    },
-    /** Until the next change the draft is what was sent, or again what wasn't. */
-    noteSent(isSent: boolean) {
-      if (session === currentSession() && isOwn()) writeDraft(scope, key, current, Date.now(), isSent || undefined);
     },
     /** The work was handed in. What a later visit has written meanwhile stays. */
     finish() {

@@ -1,7 +1,6 @@
 import { activeNow } from '@/core/active-time';
 import { isSameAnswer } from '@/core/same-answer';
 import type { BlockKind } from '@/services/constants';
-import { leavesDoubt } from '@/services/errors';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import type { BlockAnswer } from '@/services/http/path/blocks-attempt.records';
 import { holdDraft, scopeInTarget } from '@/shell/drafts';
@@ -14,8 +13,11 @@ const answersUnderWay = createUnderWay<BlockResult, BlockAnswer>();
 /** The answers that were sent to blocks and haven't been graded yet, by the key of the block. */
 export const sentAnswers = (scope: string) => answersUnderWay.answersOf(`${scope}.`);
 
-/** What leaving now would cost: nothing, an answer that a draft keeps, or one that nothing keeps. */
-type Stake = 'nothing' | 'kept' | 'lost';
+/**
+ * What leaving now would cost: nothing, an answer that a draft keeps, the feedback to one that was sent, or an answer
+ * that nothing keeps.
+ */
+type Stake = 'nothing' | 'kept' | 'feedback' | 'lost';
 
 type AttemptSetup<Kind extends BlockKind> = {
   /** Together they name the draft. */
@@ -41,9 +43,8 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
   let startedAt = activeNow();
   let isSubmitted = false;
   let isToBeResumed = draft.stored !== null;
-  let isKeptElsewhere = false;
-  /** An answer is out that may make the block done. From then on that tells nothing of a later one. */
-  let isInDoubt = draft.wasSent;
+  /** Null until there is work that no draft holds. */
+  let isKeptElsewhere: boolean | null = null;
 
   /** The answer that an earlier visit left on its way isn't sent again: a second attempt would count too. */
   function sendOrJoin(answer: BlockAnswer<Kind>, kind: Kind, seconds: number): Promise<BlockResult> {
@@ -53,14 +54,15 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
     return answersUnderWay.keep(address, send(answer, kind, seconds), answer);
   }
 
+  /** What stands here was sent: by this visit, or by an earlier one and is unchanged since. */
+  const isSent = () =>
+    left
+      ? draft.current() !== null && isSameAnswer(draft.current(), draft.stored)
+      : answersUnderWay.find(address) !== undefined;
+
   return {
     /** An earlier visit has left a draft, and the learner hasn't said yet whether to go on from it. */
     isToBeResumed: () => isToBeResumed,
-    /**
-     * That draft was sent by an earlier visit, as the first answer to a block that wasn't done yet, and its result is lost.
-     * One that is still on its way reaches the learner who goes on.
-     */
-    wasSent: draft.wasSent && !left,
     /** The unfinished answer as it stands now, also when the device didn't take it. */
     draft: draft.current,
     /** Answers the question whether to resume. The time spent on it doesn't count. */
@@ -70,20 +72,12 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
       startedAt = activeNow();
     },
     save: draft.save,
-    noteKept() {
-      isKeptElsewhere = true;
+    noteKept(isKept: boolean) {
+      isKeptElsewhere = isKept;
     },
-    /** `isFirst`: the block isn't done, so that once it is, this answer has arrived, whatever became of its result. */
-    async submit(kind: Kind, answer: BlockAnswer<Kind>, isFirst = false) {
+    async submit(kind: Kind, answer: BlockAnswer<Kind>) {
       const seconds = (activeNow() - startedAt) / 1000;
-      // The app may be closed before anything comes back.
-      const isTold = isFirst && !isInDoubt;
-      if (isTold) draft.noteSent(true);
-      const result = await sendOrJoin(answer, kind, seconds).catch((error: unknown) => {
-        if (leavesDoubt(error)) isInDoubt = true;
-        else if (isTold) draft.noteSent(false);
-        throw error;
-      });
+      const result = await sendOrJoin(answer, kind, seconds);
       isSubmitted = true;
       // While a slow answer was on its way, the learner may have opened the block again and written on.
       draft.finish();
@@ -93,9 +87,10 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
     isSubmitted: () => isSubmitted,
     /** Another visit, as from a film above this one, has gone on with the block or handed it in. */
     isOutdated: () => !(isSubmitted && draft.current() === null) && !draft.isOwn(),
-    /** The learner has entered something that they haven't sent. */
-    isUnfinished: () => draft.current() !== null && !answersUnderWay.find(address),
+    /** The learner has entered or said something that they haven't sent. */
+    isUnfinished: () => (draft.current() !== null || isKeptElsewhere !== null) && !isSent(),
     stake(): Stake {
+      if (isSent()) return 'feedback';
       if (isKeptElsewhere || (isSubmitted && draft.current() === null)) return 'nothing';
       return draft.isKept() ? 'kept' : 'lost';
     },

@@ -1,16 +1,18 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
+import { replyOf, standInPartner } from '@/conversation/testing/partner';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { agree } from '@/platform/testing/agree';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import type { TurnOutcome } from '@/services/http/conversation/conversation.records';
 import type { BlockResult } from '@/services/http/path/blocks.records';
 import { readDraft, writeDraft } from '@/shell/drafts';
 import { reportUnit } from '@/shell/navigation/report-unit';
 import { endLocalSession } from '@/shell/session-end';
-import { Empty, here, later, madeUp, open, pass, press } from '@/shell/testing/walk';
+import { Empty, here, later, madeUp, open, pass, press, speak } from '@/shell/testing/walk';
 import { getSessionProgress } from '../session-progress';
 import { resultOf } from '../testing/host-kind';
 import { createAttempt } from './attempt';
@@ -41,13 +43,15 @@ let alert: jest.SpyInstance;
 const asked = () => alert.mock.calls.map(([, message]) => message.split(' ').slice(0, 4).join(' '));
 const LOST = 'Answers you have not';
 const KEPT = 'What you have done';
+const GRADING = 'Your answer is being';
 const answer = () => press('A. The soup', 'radio');
 
 beforeEach(async () => {
   await i18n.changeLanguage('en');
   endLocalSession('left');
   submit = jest.spyOn(services.blocks, 'submit').mockResolvedValue(resultOf());
-  alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  // The learner stays, unless the test agrees.
+  alert = jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => buttons?.[0]?.onPress?.());
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -136,74 +140,85 @@ it('lets the learner go at once while it still loads', async () => {
   expect([here(), asked()]).toEqual(['/', []]);
 });
 
-it.each([
-  ['begins anew when the lesson lists it as done', 'network', 'done', 1, false],
-  ['is still in progress when the lesson doesn’t', 'network', 'todo', 1, true],
-  ['is still in progress when that was refused', 'too_short', 'done', 1, true],
-  ['is still in progress when the block was done before', 'network', 'done', 2, true],
-] as const)('after an answer whose result got lost %s', async (_what, code, state, tries, isInProgress) => {
+it('keeps an answer whose result got lost, also when the lesson lists the block as done', async () => {
+  submit.mockRejectedValueOnce(new ServiceError('server_error'));
   await openBlock(`${UNIT}/read`);
-  if (tries === 2) {
-    await answer();
-    await press('Check');
-    await pass(500);
-    await press('Try again');
-    await pass(500);
-  }
-  submit.mockRejectedValueOnce(new ServiceError(code));
   await answer();
   await press('Check');
   await pass(500);
+  await press('Close');
+  await agree();
   const load = services.path.unit;
   jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {
     const unit = await load(id);
-    return { ...unit, blocks: unit.blocks.map((block) => (block.id === 'read' ? { ...block, state } : block)) };
+    return { ...unit, blocks: unit.blocks.map((block) => ({ ...block, state: 'done' })) };
   });
+  act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
+  await pass(1000);
+  await press('Continue');
+  expect(screen.getByRole('radio', { name: 'A. The soup' })).toBeChecked();
+  expect(asked()).toEqual([KEPT]);
+});
+
+it('says of an answer that is being graded what leaving costs, also to who comes back to it', async () => {
+  submit.mockReturnValue(new Promise(() => {}));
+  await openBlock(`${UNIT}/read`);
+  await answer();
+  await press('Check');
   await press('Close');
   await agree();
   act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
   await pass(1000);
-  expect(screen.queryByText('You have this block in progress') !== null).toBe(isInProgress);
-  expect(readDraft(UNIT, 'read') !== null).toBe(isInProgress);
-});
-
-it('begins a done block anew also when the lesson tells late, and although the answer was looked at meanwhile', async () => {
-  const load = services.path.unit;
-  const late = later<void>();
-  submit.mockRejectedValueOnce(new ServiceError('network'));
-  await openBlock(`${UNIT}/read`);
-  await answer();
-  await press('Check');
-  const visit = async () => {
-    await press('Close');
-    await agree();
-    act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
-    await pass(3000);
-  };
-  await visit();
   await press('Continue');
   await pass(500);
-  jest.spyOn(services.path, 'unit').mockImplementation(async (id) => {
-    await late.promise;
-    const unit = await load(id);
-    return { ...unit, blocks: unit.blocks.map((block) => ({ ...block, state: 'done' })) };
-  });
-  await visit();
-  screen.getByText('You have this block in progress');
-  await late.arrive();
-  await pass(1000);
-  expect(screen.getByRole('button', { name: 'Check' })).toBeDisabled();
-  expect(readDraft(UNIT, 'read')).toBeNull();
+  await press('Close');
+  await press('C. The fish', 'radio');
+  await press('Close');
+  expect(asked()).toEqual([GRADING, GRADING, KEPT]);
 });
 
-it('keeps an answer that was corrected after another had left, whichever made the block done', async () => {
-  const setup = { scope: UNIT, key: 'write', send: jest.fn().mockRejectedValue(new ServiceError('network')) };
-  const attempt = createAttempt(setup);
-  for (const text of ['first', 'corrected']) {
-    attempt.save({ text });
-    await expect(attempt.submit('write', { text, rewriteOf: null }, true)).rejects.toThrow();
-    expect(createAttempt(setup).wasSent).toBe(text === 'first');
+it('asks before it leaves or skips a talk that can’t be taken up again', async () => {
+  const busy = new ServiceError('lane_busy');
+  const { submitTurn } = await standInPartner();
+  submitTurn.mockRejectedValueOnce(busy).mockResolvedValueOnce(replyOf(1, { done: true }));
+  async function tryToGo() {
+    alert.mockClear();
+    for (const way of ['Close', 'Skip this block']) {
+      await pass(500);
+      await press(way);
+    }
+    await pass(500);
+    return asked();
   }
+  await openBlock(`${UNIT}/speak`);
+  await press('Start speaking');
+  await pass(500);
+  await speak();
+  expect(await tryToGo()).toEqual([LOST, LOST]);
+  await press('Try again');
+  expect(await tryToGo()).toEqual([LOST, LOST]);
+  submit.mockRejectedValueOnce(busy).mockReturnValueOnce(new Promise(() => {}));
+  await press('Done, grade my speaking');
+  expect(await tryToGo()).toEqual([LOST, LOST]);
+  await press('Done, grade my speaking');
+  expect(await tryToGo()).toEqual([GRADING]);
+  expect(here()).toBe(`/path/block/${UNIT}/quiz`);
+});
+
+it.each([
+  ['closes a talk that the gateway keeps', 'Close', true],
+  ['skips one whose first sentence is still on its way', 'Skip this block', false],
+])('asks nothing of a learner who %s', async (_what, way, hasArrived) => {
+  const { submitTurn } = await standInPartner();
+  const late = later<TurnOutcome>();
+  submitTurn.mockReturnValueOnce(late.promise);
+  await openBlock(`${UNIT}/speak`);
+  await press('Start speaking');
+  await pass(500);
+  await speak();
+  if (hasArrived) await late.arrive(replyOf(1));
+  await press(way);
+  expect([here() === `/path/block/${UNIT}/speak`, asked()]).toEqual([false, []]);
 });
 
 it('doesn’t navigate from under another screen', async () => {

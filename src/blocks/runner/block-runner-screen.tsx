@@ -19,6 +19,12 @@ import { addressAfter, placeOf } from './place';
 import { Resumable } from './resumable';
 import { TopRow } from './top-row';
 
+const EXIT_TEXTS = {
+  kept: 'blocks.exit.messageSaved',
+  feedback: 'blocks.exit.messageSent',
+  lost: 'blocks.exit.message',
+} as const;
+
 type BlockAddress = { unitId: string; blockId: string };
 
 /** Plays one block of a unit. Every block gets a runner of its own, with a new clock and its own draft. */
@@ -62,7 +68,7 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
     if (stake === 'nothing' || load.status !== 'ready') return null;
     return {
       title: t('blocks.exit.title'),
-      message: t(stake === 'kept' ? 'blocks.exit.messageSaved' : 'blocks.exit.message'),
+      message: t(EXIT_TEXTS[stake]),
       cancel: t('blocks.exit.cancel'),
       confirm: t('blocks.exit.confirm'),
     };
@@ -76,9 +82,7 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
   const block = load.status === 'ready' ? load.data : null;
   const { unit } = load.extras;
   const blocks = unit?.blocks ?? [];
-  const listed = mergeProgress(blocks, progress);
-  const state = listed.find(({ id }) => id === blockId)?.state;
-  const { position, done } = placeOf(listed, blockId);
+  const { position, done } = placeOf(mergeProgress(blocks, progress), blockId);
   const place = t('blocks.position', { n: position.index + 1, count: position.count });
 
   function goOn(result: BlockResult | null) {
@@ -104,12 +108,12 @@ function Runner({ unitId, blockId, onOutdated }: BlockAddress & { onOutdated: ()
         </View>
       )}
       {block && (
-        <Resumable attempt={attempt} isDone={state === 'done'} title={blockTitle(t, block)}>
+        <Resumable attempt={attempt} title={blockTitle(t, block)}>
           <BlockBody
             unit={{ id: unitId, title: unit?.unit.title ?? unitId, stage: unit?.unit.stage ?? '' }}
             block={block}
             position={position}
-            submit={(answer) => attempt.submit(block.kind, answer, state === 'todo')}
+            submit={(answer) => attempt.submit(block.kind, answer)}
             onDone={goOn}
             onExit={exit}
             isSingleTry={false}

@@ -5,18 +5,16 @@ import { Button, Card, TapShield, Text } from '@/ui';
 import type { Attempt } from './attempt';
 import { DraftOf } from './draft-of';
 
-type ResumableProps = { attempt: Attempt; isDone?: boolean; title: string; children: ReactNode };
+type ResumableProps = { attempt: Attempt; title: string; children: ReactNode };
 
 /** A block, but first the question to a learner who has left it half done: go on from there, or start over? */
-export function Resumable({ attempt, isDone = false, title, children }: ResumableProps) {
+export function Resumable({ attempt, title, children }: ResumableProps) {
   const { t } = useTranslation();
   const [isAsking, setAsking] = useState(attempt.isToBeResumed);
   const begin = (mode: 'resume' | 'fresh') => {
     attempt.begin(mode);
     setAsking(false);
   };
-  // What made the block done is no work in progress. On a slow line the lesson tells only after a while.
-  if (isAsking && isDone && attempt.wasSent) begin('fresh');
 
   if (!isAsking) {
     return (

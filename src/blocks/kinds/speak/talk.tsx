@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { EndInView } from '@/block-kit';
 import { ON_DARK, RescueCard, Transcript, TurnNotice, useConversation, VoiceDock } from '@/conversation';
 import { getTarget } from '@/core/target';
+import { isWorthKeeping } from '@/services/errors';
 import { failureText } from '@/services/failure-text';
 import type { ConversationLine } from '@/services/http/conversation/conversation.records';
 import { Bubble, Button, RetryWarning, Text } from '@/ui';
@@ -14,8 +15,8 @@ const START_TEXTS = { feature_disabled: 'blockSpeak.paused', server_error: 'bloc
 type TalkProps = {
   scenarioId: string;
   isGrading: boolean;
-  /** The gateway holds what the learner has said, and the talk goes on from there next time. */
-  onSpoken: () => void;
+  /** Something was said. `isKept`: the gateway has all of it, or soon will, and the talk goes on from there next time. */
+  onSpoken: (isKept: boolean) => void;
   onFinish: (sessionId: string, said: readonly string[]) => void;
 };
 
@@ -28,10 +29,13 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
   const [linesHeight, setLinesHeight] = useState(0);
   const [suggestionTop, setSuggestionTop] = useState(0);
 
+  const hasUnsent = conversation.failed !== false && isWorthKeeping(conversation.failed.error);
+  const isBegun = hasSpoken || hasUnsent || phase === 'sending';
+  const isKept = phase !== 'finished' && !hasUnsent;
   const noteSpoken = useEffectEvent(onSpoken);
   useEffect(() => {
-    if (hasSpoken) noteSpoken();
-  }, [hasSpoken]);
+    if (isBegun) noteSpoken(isKept);
+  }, [isBegun, isKept]);
 
   // The gateway may close a conversation before the first turn arrives: nothing can be said then, nor graded.
   if (phase === 'error' || (phase === 'finished' && !hasSpoken)) {
