@@ -29,7 +29,7 @@ export function BlockLesson({ block, plan, submit, isSingleTry, start, isFirst, 
   const { t } = useTranslation();
   const playback = usePlayback();
   const { save } = useBlockDraft();
-  const state = useBlockLesson(plan, start.results);
+  const state = useBlockLesson(plan, start);
   const [view, setView] = useState<BlockView>(start);
   const [missed, setMissed] = useState(start.missed);
   const [chosen, setChosen] = useState(start.chosen);
@@ -42,8 +42,8 @@ export function BlockLesson({ block, plan, submit, isSingleTry, start, isFirst, 
   useEffect(() => {
     // The phrases have no place of their own: a learner who left among them comes back to the last word.
     const { kind, i }: WordPlace = 'i' in view ? view : { kind: 'pick', i: plan.words.length - 1 };
-    if (hasBegun) save({ kind, i, results, chosen, ...(isSingleTry && { missed }) });
-  }, [hasBegun, view, plan, results, isSingleTry, missed, chosen, save]);
+    if (hasBegun) save({ kind, i, results, sent: start.sent, chosen, ...(isSingleTry && { missed }) });
+  }, [hasBegun, view, plan, results, start, isSingleTry, missed, chosen, save]);
 
   if (!state) return null;
 

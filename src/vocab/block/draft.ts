@@ -13,7 +13,9 @@ const wordResult = v.object({
   frameFailed: v.fallback(v.boolean(), false),
 });
 
-const firstAnswers = v.object({
+const otherFields = v.object({
+  /** Words that an earlier try has had reviewed. Those with a result have been reviewed as well. */
+  sent: v.fallback(v.array(v.string()), []),
   /** Wrong taps on the options of the current word. Only a check keeps them, since the first answer counts there. */
   missed: count,
   /** The word chosen for each phrase. */
@@ -30,7 +32,7 @@ export function readVocabDraft(stored: unknown, words: readonly Pick<VocabWord, 
   });
   const isPlace = typeof i === 'number' && words[i] !== undefined;
   const place: WordPlace = isPlace ? { kind: kind === 'pick' ? 'pick' : 'card', i } : { kind: 'card', i: 0 };
-  return { ...place, results: Object.fromEntries(entries), ...v.parse(firstAnswers, draft) };
+  return { ...place, results: Object.fromEntries(entries), ...v.parse(otherFields, draft) };
 }
 
 export type VocabDraft = ReturnType<typeof readVocabDraft>;

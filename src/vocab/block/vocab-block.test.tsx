@@ -164,6 +164,37 @@ it('offers another try to those who didn’t pass, and reviews no word for it', 
   expect(gateway.taken).toEqual(['tea hard pick']);
 });
 
+it('asks every word of another try, also after a pause or another lesson, and reviews none again', async () => {
+  const first = await openBlock();
+  first.submit.mockResolvedValueOnce(resultOf({ passed: false }));
+  await pick('RICE', 'TEA');
+  await tap('Next word');
+  await pick('MILK');
+  await tap('Finish words');
+  await tap('Try again');
+  await go(() => router.push('/vocab/card?word=fish'));
+  await go(router.back);
+  await pick('TEA');
+  await tap('Next word');
+  await tap('Continue');
+  await go(router.back);
+  screen.unmount();
+
+  const second = await openBlock({}, first.save.mock.lastCall[0]);
+  expect(screen.queryByText('Finish words')).toBeNull();
+  await tap('RICE', 'radio');
+  await tap('MILK', 'radio');
+  await tap('Finish words');
+  expect(second.submit).toHaveBeenCalledWith({
+    words: [
+      { id: 'tea', correct: true },
+      { id: 'milk', correct: false },
+    ],
+  });
+  await go(router.back);
+  expect(gateway.taken).toEqual(['tea hard pick', 'milk hard pick']);
+});
+
 it('counts in a check the first answer, also after a pause', async () => {
   const check = { words: ['tea'], collocations: [{ text: 'make tea', blank: '___ tea', choices: ['do', 'make'] }] };
   const leave = async ({ save }: { save: jest.Mock }) => {
@@ -190,7 +221,7 @@ it('counts in a check the first answer, also after a pause', async () => {
 
 it('takes what is usable of a draft', () => {
   const tea = { pickTries: 1, sayLevel: null, frameOk: null, frameFailed: false };
-  const none = { missed: 0, chosen: {} };
+  const none = { sent: [], missed: 0, chosen: {} };
   const read = (stored: unknown) => readVocabDraft(stored, [{ id: 'tea' }, { id: 'milk' }]);
   expect(read({ i: 1, kind: 'pick', results: { tea, gone: tea, milk: 'x' } })).toEqual({
     i: 1,

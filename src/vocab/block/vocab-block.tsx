@@ -44,8 +44,8 @@ function Tries({ plan, ...props }: Props & { plan: LessonPlan }) {
         start={start}
         isFirst={start === opening}
         onGraded={(graded, results) => {
-          // Another try begins with the results of this one, so that it reviews no word again.
-          setStart(readVocabDraft({ results }, plan.words));
+          // Another try asks every word, but has none reviewed again.
+          setStart(readVocabDraft({ sent: Object.keys(results) }, plan.words));
           setResult(graded);
         }}
       />

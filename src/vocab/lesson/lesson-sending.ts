@@ -1,4 +1,3 @@
-import { ownMember } from '@/core/own-member';
 import { getTarget, onTargetChange } from '@/core/target';
 import { logFailure } from '@/services/diagnostics-log';
 import type { WordReview } from '@/services/http/vocabulary/vocab.types';
@@ -7,15 +6,15 @@ import { onSessionEnd } from '@/shell/session-end';
 import { type LessonPlan, lesson, type VocabLessonState } from './lesson-store';
 import { reviewsOf } from './ratings';
 
-/** The lesson whose reviews may still change. A word that it began with a result for has been reviewed before. */
-let running: { target: string; reviewed: LessonPlan['results'] } | null = null;
+/** The lesson whose reviews may still change, with the words that were reviewed before it began. */
+let running: { target: string; reviewed: readonly string[] } | null = null;
 
 /** The app may be closed at any step: a review waits in the sender from the moment it is earned. */
 function holdReviews() {
   if (!running) return;
   const { target, reviewed } = running;
   const state = lesson.get();
-  const isOpen = ({ wordId }: WordReview) => !ownMember(reviewed, wordId);
+  const isOpen = ({ wordId }: WordReview) => !reviewed.includes(wordId);
   reviewSender.hold(reviewsOf(state, answerTime()).filter(isOpen), target);
   if (state.step === 'summary') settle();
 }
@@ -33,11 +32,11 @@ function end() {
 const LEAVE_TAG = 'vocab.leave';
 const flush = () => reviewSender.flush(LEAVE_TAG);
 
-/** Begins a lesson and answers its id. The reviews of the one before it are sent. */
-export function startLesson(plan: LessonPlan): number {
+/** Begins a lesson and answers its id. The reviews of the one before it are sent. Words in `reviewed` get no other. */
+export function startLesson(plan: LessonPlan, reviewed: readonly string[] = []): number {
   end();
   void flush();
-  running = { target: getTarget(), reviewed: plan.results };
+  running = { target: getTarget(), reviewed };
   lesson.start(plan);
   return lesson.get().id;
 }

@@ -74,10 +74,10 @@ describe('the word list', () => {
     const answers: ((page: WordListPage) => void)[] = [];
     const words = jest.spyOn(services.vocab, 'words').mockImplementation(() => new Promise((to) => answers.push(to)));
     const { result } = await renderHook(() => useWordList('learned', {}));
-    async function answer(request: number, ids: string) {
+    async function answer(request: number, ids: string, counts?: object) {
       await waitFor(() => expect(answers.length).toBeGreaterThan(request));
       const items = [...ids].map((id) => ({ id }));
-      await act(async () => answers[request]?.({ items, nextOffset: 1 } as WordListPage));
+      await act(async () => answers[request]?.({ items, nextOffset: 1, counts } as WordListPage));
     }
     const shown = () => {
       const { list } = result.current;
@@ -115,6 +115,16 @@ describe('the word list', () => {
     await answer(2, 'c');
     await act(async () => void result.current.refresh());
     expect([shown(), result.current.isGrowing]).toEqual(['c', false]);
+  });
+
+  it('counts what a search has found, though a return brings the whole list after it', async () => {
+    const { result, answer, shown } = await openList();
+    await answer(0, 'abc', { learned: 3 });
+    await act(async () => void result.current.refresh());
+    await act(async () => result.current.search('a'));
+    await answer(2, 'a', { learned: 1 });
+    await answer(1, 'abc', { learned: 3 });
+    expect([shown(), result.current.counts]).toEqual(['a', { learned: 1 }]);
   });
 
   it('waits for the reviews of the lesson before it', async () => {

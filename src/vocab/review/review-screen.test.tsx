@@ -1,6 +1,7 @@
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
+import { ServiceError } from '@/services/errors';
 import type { ReviewQueue } from '@/services/http/vocabulary/review-queue.records';
 import type { VocabToday } from '@/services/http/vocabulary/vocab.records';
 import { refreshPathAccess } from '@/shell/navigation/path-access';
@@ -10,10 +11,22 @@ import { wordOf } from '../lesson/testing';
 import { ExprCard } from './cards/expression/expr-card';
 import { ReviewScreen } from './review-screen';
 
-const session = ['tea', 'milk', 'juice'].map((id) => wordOf(id));
+const phrasal = (particle: string) =>
+  wordOf(`give ${particle}`, {
+    examples: [`Don’t give ${particle} now.`],
+    expr: { group: 'phrasal', register: 'neutral', level: 1, particle },
+  });
+const session = ['milk', 'juice'].map((id) => wordOf(id));
 const onAnswer = jest.fn();
-const Choice = () => (
-  <ExprCard header={null} onNext={jest.fn()} mode="choose" word={wordOf('tea')} session={session} onAnswer={onAnswer} />
+const Particle = () => (
+  <ExprCard
+    header={null}
+    onNext={jest.fn()}
+    mode="particle"
+    word={phrasal('up')}
+    session={session}
+    onAnswer={onAnswer}
+  />
 );
 
 // Loaded before the first screen opens: from then on the clock stands still by itself.
@@ -56,10 +69,21 @@ it('calls a review neither empty nor incomplete while its only cards may still c
   screen.getByText(/card 1/);
 });
 
-it('takes the words of the session when those of an expression don’t come', async () => {
-  jest.spyOn(services.vocab, 'word').mockReturnValue(new Promise(() => {}));
-  await open({ index: Empty, card: Choice }, '/card');
-  await pass(1500);
-  await press('TEA', 'radio');
+it('asks for the missing particle, however late the others come', async () => {
+  const answer = later<Awaited<ReturnType<typeof services.vocab.word>>>();
+  jest.spyOn(services.vocab, 'word').mockReturnValue(answer.promise);
+  await open({ index: Empty, card: Particle }, '/card');
+  await pass(8000);
+  expect(screen.queryByRole('radio')).toBeNull();
+  await answer.arrive({ word: phrasal('up'), pool: [phrasal('in')] });
+  screen.getByText('Fill in the missing particle');
+  await press('in');
+  expect(onAnswer).toHaveBeenCalledWith('again');
+});
+
+it('takes the words of the session when those of an expression can’t be loaded', async () => {
+  jest.spyOn(services.vocab, 'word').mockRejectedValue(new ServiceError('network'));
+  await open({ index: Empty, card: Particle }, '/card');
+  await press('GIVE UP', 'radio');
   expect(onAnswer).toHaveBeenCalledWith('good');
 });

@@ -11,7 +11,7 @@ export const WORD_STATUSES = ['learned', 'reviewing', 'relearning', 'new'] as co
 
 type StatusTabsProps = {
   selected: WordStatus;
-  counts: WordListPage['counts'] | null;
+  counts?: WordListPage['counts'];
   onOpen: (status: WordStatus) => void;
 };
 

@@ -16,6 +16,7 @@ export type WordFilter = Pick<WordListQuery, 'tier' | 'ext'>;
 type Asked = { status: WordStatus; query: string };
 type Loaded = Pick<WordListPage, 'items'> & { offset: number; hasMore: boolean };
 type Failed = { status: 'error'; error: unknown };
+type Answer = { asked: Asked; list: Loaded | Failed; counts?: WordListPage['counts'] };
 
 const LOADING = { status: 'loading' } as const;
 
@@ -25,8 +26,7 @@ const ask = ({ status, query }: Asked, filter: WordFilter, part: Pick<WordListQu
 /** The words of one status, page by page. An answer counts only while its list is the one that is asked for. */
 export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) {
   const [asked, setAsked] = useState<Asked>({ status: firstStatus, query: '' });
-  const [answer, setAnswer] = useState<{ asked: Asked; list: Loaded | Failed } | null>(null);
-  const [counts, setCounts] = useState<WordListPage['counts'] | null>(null);
+  const [answer, setAnswer] = useState<Answer | null>(null);
   /** The list in whose place another is on its way. */
   const [outgoing, setOutgoing] = useState<Loaded | null>(null);
   const pageUnderWay = useRef<Loaded | null>(null);
@@ -38,13 +38,12 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     // Those of a lesson that has led here may still be on their way.
     afterReviews(() => ask(asked, { tier, ext }, { limit: PAGE })).then(
       (page) => {
-        if (!isWanted) return;
-        setCounts(page.counts);
-        setAnswer({ asked, list: listOf(page) });
+        if (isWanted) setAnswer({ asked, list: listOf(page), counts: page.counts });
       },
       (error: unknown) => {
         logFailure('vocab.words', error);
-        if (isWanted) setAnswer({ asked, list: { status: 'error', error } });
+        // The counts of the list before it stay.
+        if (isWanted) setAnswer((now) => ({ asked, list: { status: 'error', error }, counts: now?.counts }));
       },
     );
     return () => {
@@ -54,21 +53,21 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   useEffect(() => () => clearTimeout(typing.current), []);
 
   /** What is shown stays until then. */
-  async function replace(shown: Loaded, coming: Promise<Loaded | Failed>) {
+  async function replace(shown: Loaded, coming: Promise<Partial<Answer>>) {
     setOutgoing(shown);
     const next = await coming;
     setOutgoing((now) => (now === shown ? null : now));
-    setAnswer((now) => (now?.list === shown ? { asked, list: next } : now));
+    setAnswer((now) => (now?.list === shown ? { ...now, ...next } : now));
   }
 
   function showMore() {
     if ('status' in list || pageUnderWay.current === list) return;
     pageUnderWay.current = list;
     const longer = ask(asked, { tier, ext }, { limit: PAGE, offset: list.offset }).then(
-      (page) => withPage(list, page),
-      (error: unknown): Failed => {
+      (page) => ({ list: withPage(list, page) }),
+      (error: unknown) => {
         logFailure('vocab.words.more', error);
-        return { status: 'error', error };
+        return { list: { status: 'error' as const, error } };
       },
     );
     void replace(list, longer);
@@ -79,13 +78,10 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
     if ('status' in list) return;
     const limit = Math.min(MOST, Math.max(PAGE, list.offset));
     const newer = afterReviews(() => ask(asked, { tier, ext }, { limit })).then(
-      (page) => {
-        setCounts(page.counts);
-        return listOf(page);
-      },
+      (page) => ({ list: listOf(page), counts: page.counts }),
       (error: unknown) => {
         logFailure('vocab.words', error);
-        return list;
+        return {};
       },
     );
     void replace(list, newer);
@@ -94,7 +90,7 @@ export function useWordList(firstStatus: WordStatus, { tier, ext }: WordFilter) 
   return {
     ...asked,
     list,
-    counts,
+    counts: answer?.counts,
     // A list that is being read anew would take the next page's words away again.
     isGrowing: outgoing !== null && outgoing === list,
     showMore,

@@ -21,16 +21,13 @@ import { formatInterval } from '../rules/schedule';
 export type ListenCardProps = WordCardProps & {
   /** The session's words, which stand in when the word has no pool. */
   session: readonly VocabWord[];
-  /** Given when it has been asked for already. */
-  pool?: readonly VocabWord[];
 };
 
 /** Hear a word, pick its meaning. */
-export function ListenCard({ word, session, pool, onAnswer, ...frame }: ListenCardProps) {
+export function ListenCard({ word, session, onAnswer, ...frame }: ListenCardProps) {
   const { t } = useTranslation();
   const options = useAsync(async () => {
-    const known = pool ? listenOptions(word, pool, session) : [];
-    const drawn = known.length < 2 ? listenOptions(word, await loadPool(word), session) : known;
+    const drawn = listenOptions(word, await loadPool(word), session);
     if (drawn.length < 2) throw new Error('no other word to choose from');
     return drawn;
   });

@@ -1,9 +1,9 @@
-import { waitBriefly } from '@/core/wait';
 import { services } from '@/services';
 import type { VocabWord } from '@/services/http/vocabulary/vocab.records';
 
-/** The words that can stand beside this one as wrong options; none when they don't come soon. */
-export async function loadPool({ id }: VocabWord): Promise<VocabWord[]> {
-  const found = await waitBriefly(services.vocab.word(id).catch(() => null));
-  return found?.pool ?? [];
-}
+/** The words that can stand beside this one as wrong options; none when they can't be loaded. */
+export const loadPool = ({ id }: VocabWord): Promise<VocabWord[]> =>
+  services.vocab.word(id).then(
+    ({ pool }) => pool,
+    () => [],
+  );

@@ -21,18 +21,13 @@ export function ExprCard({ mode, session, ...card }: ExprCardProps) {
 }
 
 function WithPool({ mode, session, ...card }: ExprCardProps) {
-  const load = useAsync(async () => {
-    const pool = await loadPool(card.word);
-    return { pool, exercise: choiceExercise(mode, card.word, pool) };
-  });
-  if (load.status !== 'ready') {
+  const exercise = useAsync(async () => choiceExercise(mode, card.word, await loadPool(card.word)));
+  if (exercise.status !== 'ready') {
     return (
       <CardPage header={card.header} onNext={card.onNext} isAnswered={false}>
-        <DataPending load={load} layout="cards" />
+        <DataPending load={exercise} layout="cards" />
       </CardPage>
     );
   }
-  const { pool, exercise } = load.data;
-  if (exercise) return <ChoiceCard {...card} exercise={exercise} />;
-  return <ListenCard {...card} session={session} pool={pool} />;
+  return exercise.data ? <ChoiceCard {...card} exercise={exercise.data} /> : <ListenCard {...card} session={session} />;
 }
