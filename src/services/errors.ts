@@ -35,6 +35,8 @@ export class ServiceError extends Error {
   override name = 'ServiceError';
   /** The session in which the request was made is over. */
   isOfEndedSession = false;
+  /** That of the answer; 0 where none came. */
+  readonly status: number = 0;
 
   constructor(
     readonly code: ServiceErrorCode,
@@ -46,6 +48,8 @@ export class ServiceError extends Error {
 }
 
 export const errorCodeOf = (error: unknown) => (error instanceof ServiceError ? error.code : null);
+
+export const statusOf = (error: unknown) => (error instanceof ServiceError ? error.status : 0);
 
 export const hasCode = (error: unknown, code: ServiceErrorCode): error is ServiceError => errorCodeOf(error) === code;
 

@@ -2,6 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
 import { i18n } from '@/core/i18n';
+import { wait } from '@/core/wait';
 import { agree } from '@/platform/testing/agree';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
@@ -10,7 +11,7 @@ import { DEFAULT_EXAM_PROFILE } from '@/services/http/exam/exam.records';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
-import { leavesUnanswered } from '../../runner/testing/uploads';
+import { leaves, leavesUnanswered } from '../../runner/testing/uploads';
 import { finishedAttempt } from '../testing';
 import { ExamReviewScreen } from './review-screen';
 
@@ -250,22 +251,51 @@ describe('a retake', () => {
     expect(screen.getByText('This time you said: Because.')).toBeTruthy();
   });
 
+  it('goes out once, though it is graded for over a minute', async () => {
+    const after = { transcript: 'Because.', seconds: 29, criteria: null, pronunciation: null, band: null };
+    upload.mockImplementation(leaves(() => wait(110_000).then(() => ({ retake: { before: null, after } }))));
+    load.mockResolvedValue(spoken());
+    await begin();
+    await pass(29_500);
+    await pass(109_000);
+    screen.getByText('Grading your new answer…');
+    await pass(1000);
+    screen.getByText('This time you said: Because.');
+    expect(upload).toHaveBeenCalledTimes(1);
+  });
+
   it('that the gateway can’t deal with is not called safe, nor is its late result shown as that of the next', async () => {
-    upload.mockImplementationOnce(leavesUnanswered('server_error'));
+    upload.mockImplementationOnce(leavesUnanswered(500));
+    load.mockResolvedValue(spoken());
+    await begin();
+    await pass(29_500);
+    screen.getByText(/on our side/);
+    upload.mockRejectedValueOnce(new ServiceError('validation_error', '', { reason: 'retake_used' }));
+    fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
+    await pass(0);
+    load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
+    await pass(29_500);
+    screen.getByText(/that earlier recording/);
+    screen.getByText('This time you said: Because.');
+  });
+
+  it.each([
+    ['shows', { transcript: 'Because.', seconds: 29 }, 'This time you said: Because.'],
+    ['lacks', undefined, /AI voice is busy/],
+  ])('whose copy is refused is looked for until its time is up, when the gateway %s it', async (_, after, text) => {
+    upload
+      .mockImplementationOnce(leavesUnanswered(500))
+      .mockImplementationOnce(leaves(() => Promise.reject(new ServiceError('lane_busy'))));
     load.mockResolvedValue(spoken());
     await begin();
     await pass(29_500);
     await press('Try again');
+    await pass(175_000);
     screen.getByText('Grading your new answer…');
-    await pass(100_000);
-    screen.getByText(/on our side/);
-    load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
-    upload.mockRejectedValueOnce(new ServiceError('validation_error', '', { reason: 'retake_used' }));
-    fireEvent(screen.getByRole('button', { name: 'Record the answer again' }), 'accessibilityAction');
-    await pass(0);
-    await pass(29_500);
-    screen.getByText(/that earlier recording/);
-    screen.getByText('This time you said: Because.');
+    load.mockResolvedValue(spoken(after));
+    await pass(10_000);
+    screen.getByText(text);
+    expect(upload).toHaveBeenCalledTimes(2);
   });
 
   it('goes out again when the line was broken, also after a return', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { services } from '@/services';
-import { hasCode, isWorthResending, ServiceError } from '@/services/errors';
+import { wait, waitBriefly } from '@/core/wait';
+import { gatewayNow, services } from '@/services';
+import { hasCode, isWorthResending, leavesDoubt, statusOf } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
@@ -8,9 +9,15 @@ import type { Take } from '@/sound/device.types';
 import { isCancelled } from '@/sound/recorder/recorder-error';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { takeErrorKey } from '../../exam-error';
-import { createPause, deliver } from '../../runner/speaking/deliver';
+import { createPause } from '../../runner/speaking/deliver';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
+
+/** The grader needs minutes at worst. */
+const GRADING_MS = 180_000;
+/** A connection on which nothing has moved, or come back, for so long may be dead. */
+const SILENT_MS = 30_000;
+const AGAIN_MS = 3000;
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
 type Problem = ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | 'exam.speaking.result.retakeUsed';
@@ -18,8 +25,14 @@ type Problem = ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | 'exam.s
 /** `isEarlier`: the gateway had taken another recording, and the comparison is that one's. */
 type Retaken = { comparison?: Comparison; isEarlier?: boolean; failure?: unknown };
 
-/** `tell` is the present visit's. */
-type Sending = { pause: ReturnType<typeof createPause>; tell: (problem: Problem | null) => void };
+type Sending = {
+  take: Take;
+  /** An earlier try may be with the grader. */
+  isRepeat: boolean;
+  pause: ReturnType<typeof createPause>;
+  /** The present visit's. */
+  tell: (problem: Problem | null) => void;
+};
 
 /** They go on when the review is closed, and the next visit tells how they ended. */
 const retakes = createUnderWay<Retaken, Sending>({ untilForgotten: true });
@@ -31,44 +44,48 @@ function problemOf(error: unknown): Problem | null {
   return hasCode(error, 'network') ? 'exam.attempt.unsent' : takeErrorKey(error);
 }
 
-/** Null while the gateway has none. */
 async function heldRetake(address: SectionAddress): Promise<Comparison | null> {
   const section = await sectionNow(address);
-  if (!section) throw new ServiceError('network');
-  return section.skill === 'speaking' && section.retake?.after ? section.retake : null;
+  return section?.skill === 'speaking' && section.retake?.after ? section.retake : null;
 }
 
-async function sendRetake(address: SectionAddress, takeId: string, take: Take, sending: Sending): Promise<Retaken> {
+/** Once a recording has left, it goes out again only if the learner asks for that. */
+async function sendRetake(address: SectionAddress, takeId: string, sending: Sending): Promise<Retaken> {
   const { exam, attemptId, sectionKey } = address;
+  const { take, isRepeat, pause } = sending;
   const session = currentSession();
-  let failure: unknown;
-  const retaken = await deliver<Retaken>(
-    { take },
-    {
-      async post(watch, isCopy) {
-        // It may be this very recording that the gateway can't deal with.
-        if (isCopy && hasCode(failure, 'server_error')) return { failure };
-        sending.tell(null);
-        try {
-          const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, watch);
-          return { comparison: retake };
-        } catch (error) {
-          failure = error;
-          if (isWorthResending(error)) throw error;
-          const comparison = mayBeUsed(error) && (await heldRetake(address).catch(() => null));
-          return comparison ? { comparison, isEarlier: !isCopy } : { failure };
-        }
-      },
-      async ask() {
-        const comparison = await heldRetake(address);
-        return comparison && { comparison };
-      },
-      isOver: () => session !== currentSession(),
-      tell: (error) => sending.tell(problemOf(error)),
-      pause: sending.pause,
-    },
-  );
-  return retaken ?? {};
+  const isOver = () => session !== currentSession();
+  let leftAt = 0;
+  const noteLeft = () => {
+    leftAt = gatewayNow();
+  };
+  const watch = { stallMs: () => SILENT_MS, onUploaded: noteLeft };
+
+  async function upload(): Promise<Retaken> {
+    try {
+      const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, watch);
+      return { comparison: retake };
+    } catch (failure) {
+      if (leftAt > 0 || !hasCode(failure, 'network') || isOver()) return { failure };
+      sending.tell(problemOf(failure));
+      await pause.wait(AGAIN_MS);
+      sending.tell(null);
+      return upload();
+    }
+  }
+
+  const answer = upload();
+  for (;;) {
+    // Null while the connection is open. It may be dead.
+    const retaken = await waitBriefly(answer, SILENT_MS);
+    const { failure } = retaken ?? {};
+    const hasFailed = [500, 503].includes(statusOf(failure));
+    if (retaken && (!failure || hasFailed || !(isRepeat || mayBeUsed(failure)))) return retaken;
+    const comparison = await heldRetake(address);
+    if (comparison) return { comparison, isEarlier: reasonOf(failure) === 'retake_used' && !isRepeat };
+    if (retaken && (isOver() || gatewayNow() - leftAt >= GRADING_MS)) return retaken;
+    if (retaken) await wait(AGAIN_MS);
+  }
 }
 
 /** Records one answer anew, has it graded, and holds it against the first. */
@@ -76,20 +93,22 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   const key = `${address.attemptId}.${address.sectionKey}.${retake.takeId}`;
   const [comparison, setComparison] = useState<Comparison | undefined>(retake);
   const [problem, setProblem] = useState<Problem | null>(null);
-  const [isGrading, setGrading] = useState(false);
+  /** "failed": the same recording can be sent again, or another one made. */
+  const [phase, setPhase] = useState<'idle' | 'grading' | 'failed'>('idle');
 
   async function follow(outcome: Promise<Retaken>) {
-    setGrading(true);
+    setPhase('grading');
     const retaken = await outcome;
+    const { failure } = retaken;
     setComparison(retaken.comparison);
-    if (retaken.failure) setProblem(problemOf(retaken.failure));
+    if (failure) setProblem(problemOf(failure));
     else setProblem(retaken.isEarlier ? 'exam.speaking.result.retakeUsed' : null);
-    setGrading(false);
+    setPhase(failure && isWorthResending(failure) ? 'failed' : 'idle');
   }
 
-  function send(take: Take) {
-    const sending = { pause: createPause(), tell: setProblem };
-    void follow(retakes.keep(key, sendRetake(address, retake.takeId, take, sending), sending));
+  function send(take: Take, isRepeat = false) {
+    const sending = { take, isRepeat, pause: createPause(), tell: setProblem };
+    void follow(retakes.keep(key, sendRetake(address, retake.takeId, sending), sending));
   }
 
   const followSent = useEffectEvent(() => {
@@ -112,21 +131,23 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     if (!hold.start()) return;
     retakes.forget(key);
     setProblem(null);
+    setPhase('idle');
   }
 
-  function retry() {
+  async function retry() {
     setProblem(null);
-    retakes.find(key)?.content.pause.end();
+    const sent = retakes.find(key);
+    if (phase === 'grading') sent?.content.pause.end();
+    else if (sent) send(sent.content.take, leavesDoubt((await sent.answer).failure));
   }
 
   return {
     ...hold,
     press,
-    isGrading,
+    isGrading: phase === 'grading',
     secondsLeft: Math.ceil(MAX_TAKE_SECONDS - hold.elapsedMs / 1000),
     problem: hold.isInterrupted ? ('conversation.voice.interrupted' as const) : problem,
     comparison,
-    /** While a recording waits for a better line. */
-    retry: isGrading ? retry : undefined,
+    retry: phase === 'idle' ? undefined : retry,
   };
 }

@@ -2,7 +2,6 @@ import { ownMember } from '@/core/own-member';
 import { gatewayNow, services } from '@/services';
 import { errorCodeOf, hasCode } from '@/services/errors';
 import type { SpeakingSection, SpeakingTakeResult } from '@/services/http/exam/exam-speaking.records';
-import { onSessionEnd } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import { type AttemptErrorKey, attemptErrorKey } from '../attempt-error';
 import { createPause, deliver } from '../speaking/deliver';
@@ -28,10 +27,6 @@ export type TakeFate =
 /** By attempt, section and take. The next visit waits for the same answer. */
 const uploads = createUnderWay<SpeakingTakeResult, UnsentTake>();
 
-/** The questions, by attempt, of which a take may still arrive that nobody waits for any more. */
-const strays = new Set<string>();
-onSessionEnd(() => strays.clear());
-
 /** How long the gateway listened to the take that it heard last. Before the first one, it may be a slow gateway. */
 let listenedMs = 15_000;
 
@@ -54,7 +49,6 @@ export function createTakeExchange(
   let isDeviceFull = false;
 
   const nameOf = ({ recordedAt }: UnsentTake) => `${attemptId} ${key} ${recordedAt}`;
-  const questionOf = ({ before }: Pick<UnsentTake, 'before'>) => `${attemptId} ${before.id}`;
 
   function end(take: UnsentTake, fate: TakeFate): TakeFate {
     dropTake(attemptId, key, take);
@@ -77,8 +71,7 @@ export function createTakeExchange(
   async function fateOf(take: UnsentTake, answer: Promise<SpeakingTakeResult>): Promise<TakeFate> {
     try {
       const result = await answer;
-      // Of a take that went out twice nobody knows which one was heard.
-      if (take.leftAt !== undefined && !strays.has(questionOf(take))) listenedMs = gatewayNow() - take.leftAt;
+      if (take.leftAt) listenedMs = gatewayNow() - take.leftAt;
       return end(take, { kind: 'heard', result });
     } catch (failure) {
       const error = ownMember<Refusal>(REFUSALS, errorCodeOf(failure) ?? '');
@@ -92,8 +85,7 @@ export function createTakeExchange(
     deliver<TakeFate>(
       take,
       {
-        async post(watch, isCopy) {
-          if (isCopy) strays.add(questionOf(take));
+        async post(watch) {
           if (isGivenUp) return end(take, { kind: 'dropped', error: null });
           tell(null);
           await keep(take);
@@ -102,13 +94,9 @@ export function createTakeExchange(
         },
         noteLeft: () => noteLeft(attemptId, key, take),
         async ask() {
-          const wasGivenUp = isGivenUp;
           await exchange.readAndSave();
           const section = exchange.isOpen() && findArrived(take);
-          if (section) return end(take, { kind: 'arrived', section });
-          if (!wasGivenUp) return null;
-          strays.add(questionOf(take));
-          return end(take, { kind: 'dropped', error: null });
+          return section ? end(take, { kind: 'arrived', section }) : null;
         },
         endsAt: () => Date.parse(exchange.getState().section.deadlineAt ?? '') || Number.POSITIVE_INFINITY,
         listensMs: () => listenedMs,
@@ -122,7 +110,7 @@ export function createTakeExchange(
   return {
     send(recorded: Pick<UnsentTake, 'take' | 'before'>) {
       isGivenUp = false;
-      return bring({ ...recorded, recordedAt: gatewayNow(), hasStrays: strays.has(questionOf(recorded)) });
+      return bring({ ...recorded, recordedAt: gatewayNow() });
     },
     /** What an earlier visit left on its way. */
     findLeft(): UnsentTake | null {
@@ -138,7 +126,10 @@ export function createTakeExchange(
       await keep(take);
       return bring(take, sent?.answer);
     },
-    /** The learner presses on. A take that is given up is dropped, unless the gateway turns out to have it. */
+    /**
+     * The learner presses on. A take that is given up is dropped as soon as it can't arrive any more: the next one would
+     * pass for it.
+     */
     hurry(givesUp: boolean) {
       isGivenUp = givesUp;
       pause.end();

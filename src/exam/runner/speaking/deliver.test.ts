@@ -1,12 +1,20 @@
 import { wait } from '@/core/wait';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
+import { GatewayError } from '@/services/http/transport/client';
 import { createPause, deliver } from './deliver';
 
 const SECONDS = 27;
 const HOUR_MS = 3_600_000;
 
 /** What becomes of one try: when all of it has left the device, when the gateway has heard it, when the learner's device hears of it. */
-type Try = { leavesAt?: number; heardAt?: number; failsAt?: number; code?: ServiceErrorCode; answersAt?: number };
+type Try = {
+  leavesAt?: number;
+  heardAt?: number;
+  failsAt?: number;
+  code?: ServiceErrorCode;
+  status?: number;
+  answersAt?: number;
+};
 
 /** Brings a take over a line on which one try after the other goes so, and tells when each went out. */
 async function bring(
@@ -30,7 +38,8 @@ async function bring(
     {
       post: ({ onUploaded, stallMs }) =>
         new Promise((resolve, reject) => {
-          const { leavesAt, heardAt, failsAt, answersAt, code = 'network' } = tries[sentAt.length] ?? { leavesAt: 0 };
+          const { leavesAt, heardAt, failsAt, answersAt, code, status } = tries[sentAt.length] ?? { leavesAt: 0 };
+          const failure = status ? new GatewayError('server_error', status) : new ServiceError(code ?? 'network');
           sentAt.push(seconds());
           let isStopped = false;
           at(leavesAt, () => {
@@ -41,7 +50,7 @@ async function bring(
             if (!isStopped) heard += 1;
           });
           at(answersAt, () => resolve('answer'));
-          at(failsAt ?? (leavesAt === undefined ? stallMs() / 1000 : undefined), () => reject(new ServiceError(code)));
+          at(failsAt ?? (leavesAt === undefined ? stallMs() / 1000 : undefined), () => reject(failure));
         }),
       async ask() {
         // The gateway's answers tell the time.
@@ -52,6 +61,7 @@ async function bring(
       listensMs: () => 1000 * listens,
       isOver: () => false,
       tell: () => {},
+      noteLeft: () => {},
       pause,
     },
   );
@@ -71,14 +81,35 @@ afterEach(() => jest.useRealTimers());
 const NEW = { leavesAt: 1, heardAt: 2, answersAt: 2 };
 
 it.each<[string, Try[], number[], object?]>([
-  ['the connection breaks while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0]],
+  ['the connection breaks while the gateway listens', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { listens: 12 }],
+  ['a proxy gives up on a slow gateway', [{ leavesAt: 1, failsAt: 11, heardAt: 25, status: 504 }], [0]],
+  ['a proxy gives up on it before a quick one has it', [{ leavesAt: 1, failsAt: 2, status: 504 }, NEW], [0, 17]],
+  ['the gateway fails at once', [{ leavesAt: 1, failsAt: 2, status: 500 }, NEW], [0, 5]],
+  ['the gateway fails after it has heard it', [{ leavesAt: 1, heardAt: 2, failsAt: 2, status: 500 }], [0]],
+  [
+    'the gateway fails again and again',
+    [...Array(3).fill({ leavesAt: 1, failsAt: 2, status: 503 }), NEW],
+    [0, 5, 17, 29],
+  ],
+  [
+    'the gateway fails again and again near the end',
+    [...Array(3).fill({ leavesAt: 1, failsAt: 2, status: 503 }), NEW],
+    [0, 5, 10, 15],
+    { endsAt: 20 },
+  ],
+  [
+    'the learner tries a gateway again that has failed',
+    [{ leavesAt: 1, failsAt: 2, status: 500 }, NEW],
+    [0, 3],
+    { pressAt: 3 },
+  ],
   ['the gateway listens for longer than most', [{ leavesAt: 1, heardAt: 70, answersAt: 70 }], [0]],
   ['the answer gets lost without a word', [{ leavesAt: 1, heardAt: 13 }], [0]],
   ['the line is slow', [{ leavesAt: 100, heardAt: 101, answersAt: 101 }], [0]],
   ['the line breaks half way', [{ failsAt: 20 }, NEW], [0, 20]],
   ['there is no line for a while', [{ failsAt: 0 }, { failsAt: 0 }, NEW], [0, 3, 6]],
   ['the line is dead, again and again', [{}, {}, NEW], [0, 30, 90]],
-  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 89]],
+  ['it never arrives though it left', [{ leavesAt: 1, failsAt: 2 }, NEW], [0, 11]],
   [
     'a phone takes long to send what it was given',
     [
@@ -115,17 +146,22 @@ it.each<[string, Try[], number[], object?]>([
   [
     'a copy is refused, and the first try arrives after all',
     [
-      { leavesAt: 1, failsAt: 2, heardAt: 95 },
+      { leavesAt: 1, failsAt: 2, heardAt: 15 },
       { leavesAt: 1, failsAt: 1, code: 'lane_busy' },
     ],
-    [0, 89],
+    [0, 11],
   ],
   [
     'a copy breaks half way, and the first try arrives after all',
-    [{ leavesAt: 1, failsAt: 2, heardAt: 95 }, { failsAt: 6 }],
-    [0, 89],
+    [{ leavesAt: 1, failsAt: 2, heardAt: 15 }, { failsAt: 6 }],
+    [0, 11],
   ],
-  ['the clock of the phone is set forward', [{ leavesAt: 1, failsAt: 2, heardAt: 13 }], [0], { setForwardAt: 4 }],
+  [
+    'the clock of the phone is set forward',
+    [{ leavesAt: 1, failsAt: 2, heardAt: 13 }],
+    [0],
+    { listens: 12, setForwardAt: 4 },
+  ],
 ])('counts a take once when %s', async (_, tries, times, options = {}) => {
   expect(await finish(bring(tries, options))).toEqual({ heard: 1, sentAt: times });
 });

@@ -1,22 +1,33 @@
 import { waitBriefly } from '@/core/wait';
 import { gatewayNow } from '@/services';
-import { leavesDoubt } from '@/services/errors';
+import { leavesDoubt, statusOf } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
 
 /** A connection on which nothing has moved, or come back, for so long may be dead. */
 const SILENT_MS = 30_000;
 /** So long, and its own length, a take that left may need to show: a phone's system may still be sending it. */
 const DOUBT_MS = 60_000;
+/** What it gets at least where the gateway can only be listening to it. */
+const LISTENING_MS = 10_000;
+/** How much longer than a proxy waited the gateway behind it may need. */
+const BEHIND_PROXY_MS = 15_000;
+/** A failure that comes sooner is the gateway's own. */
+const OWN_FAILURE_MS = 5000;
 /** What is kept at the section's end for one more try. */
 const LAST_TRY_MS = 10_000;
 /** From one look at a take to the next, and from one try to the next on a broken line. */
 const AGAIN_MS = 3000;
-/** The same at a gateway that is busy. */
+/** The same at a gateway that is busy, or has failed before. */
 const BUSY_MS = 10_000;
+/** So long before the section's end it isn't spared any more. */
+const LAST_TRIES_MS = 30_000;
 
 type OnItsWay = {
   take: Pick<Take, 'durationMs'>;
-  /** Since when the gateway may have it, by its own time: all of it had left the device. */
+  /**
+   * Since when the gateway may have it, by its own time: all of it had left the device. 0 where the gateway has finished
+   * with it, and what it doesn't show now never will.
+   */
   leftAt?: number;
 };
 
@@ -24,16 +35,16 @@ type OnItsWay = {
 type Watch = { onUploaded: () => void; stallMs: () => number };
 
 type Road<Fate> = {
-  /** Sends the take. Fails where it can be sent again. `isCopy`: an earlier try may arrive as well. */
-  post: (watch: Watch, isCopy: boolean) => Promise<Fate>;
+  /** Sends the take. Fails where it can be sent again. */
+  post: (watch: Watch) => Promise<Fate>;
   /** Keeps `leftAt`, which has changed, for the next start of the app. */
-  noteLeft?: () => void;
+  noteLeft: () => void;
   /** Asks the gateway; null where it doesn't show the take. */
   ask: () => Promise<Fate | null>;
   /** When the gateway takes nothing any more. */
-  endsAt?: () => number;
-  /** How long it listens to a take. */
-  listensMs?: () => number;
+  endsAt: () => number;
+  /** How long it listened to the last take. */
+  listensMs: () => number;
   /** Nobody waits for the take any more. */
   isOver: () => boolean;
   tell: (failure: unknown) => void;
@@ -54,7 +65,7 @@ export function createPause() {
  * or still doesn't show it long after it left. `sent` is an earlier visit's try. Answers null once it is over.
  */
 export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Promise<Fate>): Promise<Fate | null> {
-  const { pause, endsAt = () => Number.POSITIVE_INFINITY, listensMs = () => 0 } = road;
+  const { pause, endsAt, listensMs } = road;
   let fate = null as Fate | null;
   /** The latest try, while its connection is open. */
   let open: Promise<Fate> | null = null;
@@ -63,6 +74,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   /** Doubled each time, so that no line is too slow for ever. */
   let stallMs = SILENT_MS;
   let restMs = 0;
+  let proxyDoubtMs = 0;
 
   // A clock that was set may lie behind.
   const hasLeftFor = (ms: number) => take.leftAt !== undefined && Math.abs(gatewayNow() - take.leftAt) >= ms;
@@ -71,10 +83,11 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
     Math.min(ms, Math.max(LAST_TRY_MS, endsAt() - LAST_TRY_MS - since));
 
   function isOverdue() {
-    const doubtMs = DOUBT_MS + take.take.durationMs;
+    const longMs = DOUBT_MS + take.take.durationMs;
+    const listeningMs = Math.max(LISTENING_MS, 2 * listensMs());
+    if (open === null) return hasLeftFor(patience(Math.min(longMs, Math.max(listeningMs, proxyDoubtMs)), take.leftAt));
     // On an open connection nothing tells that it is lost: the gateway may only be slower this time.
-    const isHeard = open !== null && !hasLeftFor(2 * listensMs());
-    return hasLeftFor(isHeard ? doubtMs : patience(doubtMs, take.leftAt));
+    return hasLeftFor(hasLeftFor(listeningMs) ? patience(longMs, take.leftAt) : longMs);
   }
 
   function tell(failure: unknown) {
@@ -83,7 +96,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   function setLeft(leftAt?: number) {
     if (leftAt === take.leftAt) return;
     take.leftAt = leftAt;
-    road.noteLeft?.();
+    road.noteLeft();
   }
 
   const watch: Watch = {
@@ -107,6 +120,15 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
         // The gateway can't have this one. Where it is a copy, the doubt about the first remains.
         setLeft(firstLeftAt);
         restMs = (isRefused ? BUSY_MS : AGAIN_MS) - tookMs;
+      } else {
+        const status = statusOf(failure);
+        const waitedMs = gatewayNow() - take.leftAt;
+        proxyDoubtMs = status >= 500 ? waitedMs + Math.max(BEHIND_PROXY_MS, listensMs()) : 0;
+        if ((status === 500 || status === 503) && waitedMs <= OWN_FAILURE_MS) {
+          const hasFailedBefore = firstLeftAt === 0;
+          restMs = hasFailedBefore && endsAt() - gatewayNow() > LAST_TRIES_MS ? BUSY_MS : AGAIN_MS;
+          setLeft(0);
+        }
       }
       if (tookMs >= stallMs) stallMs *= 2;
       tell(failure);
@@ -135,7 +157,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
         open = null;
       } else if (!fate) await pause.wait(AGAIN_MS);
     } else {
-      void follow(road.post(watch, firstLeftAt !== undefined));
+      void follow(road.post(watch));
     }
   }
   return fate;

@@ -157,7 +157,7 @@ it.each([
   ['giving it up', () => tap('Record your answer')],
   ['a return', leaveAndReturn],
 ])('finds at %s that the gateway has the take, and does not send it twice', async (_, goOn) => {
-  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered('server_error'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(504));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
@@ -298,20 +298,29 @@ it('does not call a take safe for which the device has no room, also after a ret
   expect(screen.queryByText(/Your work is safe/)).toBeNull();
 });
 
-it('does not take a given up take that arrives late for the next one', async () => {
-  gateway('uploadSpeaking')
-    .mockImplementationOnce(leavesUnanswered('server_error'))
-    .mockImplementationOnce(leavesUnanswered());
+it('does not take the answer to a take that was given up for that of the next one', async () => {
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(504));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await tap('Record your answer');
+  await pass(5000);
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await pass(4000);
+  screen.getByText('Keep talking');
+});
+
+it('lets an answer be said again at once that the gateway failed at, and counts the new one once', async () => {
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(500)).mockImplementationOnce(leavesUnanswered());
+  await sit(speaking({ questions: [question('a')] }));
+  await talk();
+  screen.getByRole('button', { name: 'Try again' });
+  await tap('Record your answer');
   await talk();
   gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
-  await pass(50_000);
-  screen.getByText(/Connection lost/);
-  await pass(20_000);
-  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(3);
+  await pass(4000);
   screen.getByText('Keep talking');
+  await pass(60_000);
+  expect(gateway('uploadSpeaking')).toHaveBeenCalledTimes(2);
 });
 
 it('lets a test end whose microphone is refused', async () => {
@@ -382,7 +391,7 @@ it('sends a take on return that the gateway refused after the screen was closed'
 });
 
 it('does not send a take again that the gateway was still listening to when its proxy gave up', async () => {
-  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered('server_error'));
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(504));
   await sit(speaking({ questions: [question('a')] }));
   await talk();
   await tap('Try again');

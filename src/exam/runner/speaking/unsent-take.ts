@@ -13,17 +13,14 @@ export type UnsentTake = {
   before: Pick<SpeakingQuestion, 'id' | 'transcript'>;
   /** Its name, too. */
   recordedAt: number;
-  /** When all of it had left the device, in the gateway's time. Missing where the gateway can't have it. */
+  /** When all of it had left the device: see `deliver`. Missing where the gateway can't have it. */
   leftAt?: number;
-  /** Earlier takes of the question may still arrive, so a new transcript tells nothing of this one. */
-  hasStrays?: boolean;
 };
 
 const storedTake = v.object({
   before: v.object({ id: v.string(), transcript: v.nullish(v.string(), null) }),
   recordedAt: v.number(),
   leftAt: v.optional(v.number()),
-  hasStrays: v.optional(v.boolean()),
   take: v.object({
     durationMs: v.number(),
     summary: v.object({ noiseDb: v.number(), speechDb: v.number(), snrDb: v.number(), windows: v.number() }),
@@ -34,10 +31,8 @@ const storedTake = v.object({
 });
 
 /** A take that was sent without an answer has arrived if its question has another transcript. */
-export const hasArrived = (
-  { before, hasStrays }: Pick<UnsentTake, 'before' | 'hasStrays'>,
-  { transcript }: SpeakingQuestion,
-) => !hasStrays && (transcript ?? '') !== (before.transcript ?? '');
+export const hasArrived = ({ before }: Pick<UnsentTake, 'before'>, { transcript }: SpeakingQuestion) =>
+  (transcript ?? '') !== (before.transcript ?? '');
 
 export const keptTake = (attemptId: string, sectionKey: string) =>
   readStored(takeKey(attemptId, sectionKey), storedTake);

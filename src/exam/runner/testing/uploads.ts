@@ -1,6 +1,7 @@
 import { wait } from '@/core/wait';
 import { ServiceError } from '@/services/errors';
 import type { ExamService } from '@/services/http/exam/exam';
+import { GatewayError } from '@/services/http/transport/client';
 
 type Upload = ExamService['uploadSpeaking'];
 
@@ -12,10 +13,10 @@ export const leaves =
     return answer() as ReturnType<Upload>;
   };
 
-/** The gateway has all of it, but the connection breaks, or a proxy gives up, before the answer. */
-export const leavesUnanswered = (code: 'network' | 'server_error' = 'network') =>
+/** All of it leaves, but then the connection breaks, or there is only a failure's `status`: 504 is that of a proxy. */
+export const leavesUnanswered = (status?: 500 | 504) =>
   leaves(() => {
-    throw new ServiceError(code);
+    throw status ? new GatewayError('server_error', status) : new ServiceError('network');
   });
 
 /** An upload on a dead line: nothing of it moves until it is given up. */

@@ -59,7 +59,7 @@ export class GatewayError extends ServiceError {
 
   constructor(
     readonly gatewayCode: GatewayCode,
-    readonly status: number,
+    override readonly status: number,
     message?: string,
     params?: ErrorParams,
   ) {
