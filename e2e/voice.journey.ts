@@ -56,7 +56,7 @@ it('records a take for as long as the button is held, and plays it', async () =>
     await page.getByText('played recording').waitFor();
     expect(Date.now() - startedAt).toBeGreaterThan(2000);
 
-    await page.getByRole('button', { name: 'Hold to record' }).click({ delay: 500 });
+    await page.getByRole('button', { name: 'Hold to record' }).click({ delay: 700 });
     await page.getByText('too short').waitFor();
     expect(await shownTake(page)).toEqual(take);
 

@@ -27,7 +27,8 @@ export async function answerAloud(page: Page, n: number) {
   await see(page, new RegExp(`^Question ${n}/\\d+\\. Speak`));
   await press(page, 'Tap to start speaking');
   await see(page, /^0:0[3-9] \//);
-  await press(page, 'Tap to stop speaking');
+  // The words beside the button take the tap, too; what does lies over them.
+  await page.getByText('Tap to stop speaking').click({ force: true });
 }
 
 export async function pickWord(page: Page, n: number, total: number) {

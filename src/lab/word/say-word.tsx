@@ -52,7 +52,9 @@ export function SayWord({ word, header, onGraded, onNext }: SayWordProps) {
         <SampleButton playback={playback} text={word} />
         <RateSlider compact />
       </Card>
-      {onNext && <Button variant="text" label={t('wordDetail.nextWord')} onPress={onNext} />}
+      {onNext && (
+        <Button variant="text" label={t('wordDetail.nextWord')} disabled={reading.isTaking} onPress={onNext} />
+      )}
     </ReadAloudPage>
   );
 }

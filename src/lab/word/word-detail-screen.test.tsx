@@ -4,9 +4,9 @@ import WordRoute from '@/app/lab/word/[word]';
 import { addTexts, i18n } from '@/core/i18n';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
-import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
+import { type LabAssessment, toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
 import { reportUnit } from '@/shell/navigation/report-unit';
-import { Empty, here, open, pass, press, speak } from '@/shell/testing/walk';
+import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
 import type { Take } from '@/sound/device.types';
 import { rememberTake } from '@/sound/recorder/last-take';
 import { standInRecorder } from '@/sound/testing/stand-in-recorder';
@@ -124,6 +124,25 @@ it('has each word of a conversation said, again if the learner likes, and leads 
   // One word has no melody.
   const last = labSession.get().result;
   expect(last && hasMelody(last)).toBe(false);
+});
+
+it('leads on to the next word while this one is graded, but not while it is recorded', async () => {
+  const grade = later<LabAssessment>();
+  jest.spyOn(services.lab, 'assessFree').mockReturnValueOnce(grade.promise);
+  await open(routes, '/summary', '/lab/record');
+  act(() => router.navigate(practiseLink(['gate', 'evening'])));
+  await pass(500);
+  const microphone = screen.getByRole('button', { name: 'Hold to speak' });
+  fireEvent(microphone, 'pressIn');
+  await pass(3000);
+  await press('Next word');
+  screen.getByRole('header', { name: 'gate' });
+  fireEvent(microphone, 'pressOut', true);
+  await pass(100);
+  screen.getByText('Scoring…');
+  await press('Next word');
+  await pass(500);
+  screen.getByRole('header', { name: 'evening' });
 });
 
 it('plays the take that was graded, though a drill has recorded another since', async () => {

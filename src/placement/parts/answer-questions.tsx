@@ -3,13 +3,16 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatClock, formatInteger } from '@/core/formatters';
 import { getTarget } from '@/core/target';
+import { Pressable } from '@/platform/pressable';
 import { services } from '@/services';
 import type { PlacementForm } from '@/services/http/placement/placement.records';
 import type { Take } from '@/sound/device.types';
 import { Button, Card, InView, LiveView, PageTitle, Screen, TapShield, Text } from '@/ui';
+import { useSingleTap } from '@/ui/tap-shield';
 import { radii, usePalette } from '@/ui/theme';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { HoldBar } from '@/voice/listening/speak-bar';
+import { MIC_SIZE } from '@/voice/listening/voice-bar';
 import { placementQueue, usePlacementQueue } from '../placement-queue';
 import { runStanding } from '../run-standing';
 import { firstLeft, nextToRead } from '../whats-left';
@@ -78,6 +81,7 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
     sound.silence();
     setRevealed(true);
   }
+  const tapWords = useSingleTap(() => (isTaking ? void hold.finish(true) : press()));
 
   return (
     <Screen
@@ -95,6 +99,8 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
               accessibilityLabel={t(hold.recording ? 'placementV2.answer.stopLabel' : 'placementV2.answer.startLabel')}
               onPressIn={press}
             />
+            {/* The words beside the button say "tap". A screen reader taps the button. */}
+            <Pressable accessible={false} focusable={false} onPress={tapWords} style={styles.words} />
           </TapShield>
           <TakeLine
             problem={problem}
@@ -141,4 +147,5 @@ function QuestionPage({ question, n, total, onTake, ...actions }: QuestionPagePr
 const styles = StyleSheet.create({
   card: { gap: 16 },
   blank: { height: 56, borderRadius: radii.md },
+  words: { ...StyleSheet.absoluteFill, right: MIC_SIZE + 20 },
 });

@@ -52,6 +52,7 @@ export function WordCard({ scene, word, head, last, onNext, onKnow }: WordCardPr
         variant={answer ? 'primary' : 'text'}
         size="sm"
         label={t(last ? 'scene.words.toPractice' : 'scene.words.next')}
+        disabled={say.isTaking}
         onPress={onNext}
       />
     </>

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useOneFinger } from '../one-finger';
 import { DOUBLE_TAP_MS } from '../tap-shield';
 
-/** A shorter press is a tap. */
-const TAP_MS = 300;
+/** A shorter press is a tap, as for the phone's own long press. */
+const TAP_MS = 500;
 
 export type HeldButton = {
   disabled?: boolean;
@@ -12,7 +12,7 @@ export type HeldButton = {
   onPressIn?: () => void;
   /** The learner has finished, with a tap or by letting go. Also told when there is nothing to finish any more. */
   onPressOut?: (isTap: boolean) => void;
-  /** They were stopped in the middle: the system has taken the touch away, or the button has closed. */
+  /** They were stopped in the middle: the system has taken their first touch away, or the button has closed. */
   onPressLost?: () => void;
   /** Whether a finger holds the button now, so that its lifting ends the take. */
   onHold?: (isHeld: boolean) => void;
@@ -24,41 +24,42 @@ type KeyEvent = { nativeEvent: { repeat?: boolean }; preventDefault: () => void 
 
 /**
  * The button to speak with: a press starts a take, and letting go ends it. After a tap the take goes on until the next
- * press. A key, a screen reader and a plain click can only tap.
+ * press is over. A key, a screen reader and a plain click can only tap.
  */
 export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onPressLost, onHold }: HeldButton) {
-  const heldSince = useRef<number | null>(null);
+  /** The press that isn't over yet. A later one found the take running. */
+  const held = useRef<{ since: number; isLater: boolean } | null>(null);
   const tappedAt = useRef(Number.NEGATIVE_INFINITY);
   const [isHeld, setHeld] = useState(false);
 
-  function hold(since: number | null) {
-    heldSince.current = since;
-    setHeld(since !== null);
-    onHold?.(since !== null);
+  function hold(press: typeof held.current) {
+    held.current = press;
+    setHeld(press !== null);
+    onHold?.(press !== null);
   }
 
+  // Of a double tap: it neither ends what the first half has begun nor begins anew. Held, it goes on with it.
+  const isSecondHalf = (landedAt: number) => Math.abs(landedAt - tappedAt.current) < DOUBLE_TAP_MS;
+
   function press(landedAt: number) {
-    // The second half of a double tap neither ends what the first has begun nor begins anew. Held, it goes on with it.
-    const isSecondHalf = Math.abs(landedAt - tappedAt.current) < DOUBLE_TAP_MS;
-    if (isTaking && !isSecondHalf) {
-      tappedAt.current = landedAt;
-      onPressOut?.(true);
-    } else if (isTaking || !(disabled || isSecondHalf)) {
-      hold(landedAt);
-      if (!isTaking) onPressIn?.();
-    }
+    if (!isTaking && (disabled || isSecondHalf(landedAt))) return;
+    hold({ since: landedAt, isLater: isTaking });
+    if (!isTaking) onPressIn?.();
   }
 
   function lift(liftedAt: number) {
-    if (heldSince.current === null) return;
-    const isTap = liftedAt - heldSince.current < TAP_MS;
+    if (held.current === null) return;
+    const { since, isLater } = held.current;
+    const isTap = liftedAt - since < TAP_MS;
+    const goesOn = isTap && (!isLater || isSecondHalf(since));
     if (isTap) tappedAt.current = liftedAt;
     hold(null);
-    if (!isTap) onPressOut?.(false);
+    if (!goesOn) onPressOut?.(isTap);
   }
 
   function lose() {
-    if (heldSince.current === null) return;
+    if (held.current === null) return;
+    if (held.current.isLater) return lift(performance.now());
     hold(null);
     onPressLost?.();
   }
@@ -72,7 +73,7 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
 
   // A take without its button could no longer be ended.
   const loseOnClose = useEffectEvent(() => {
-    if (isTaking || heldSince.current !== null) onPressLost?.();
+    if (isTaking || held.current !== null) onPressLost?.();
   });
   useEffect(() => () => loseOnClose(), []);
 

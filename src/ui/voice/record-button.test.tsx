@@ -85,24 +85,28 @@ afterEach(() => jest.useRealTimers());
 
 const DISABLED = { props: { disabled: true } };
 const ENDED = { props: { recording: false } };
-const TAP: Step[] = ['finger down', 299, 'finger up'];
+const TAP: Step[] = ['finger down', 499, 'finger up'];
+const HOLD: Step[] = ['finger down', 500, 'finger up'];
 
 it.each<[string, Step[], string]>([
-  ['held, until the finger lifts', ['finger down', 300, 'finger up'], '( in ) out'],
-  ['tapped, until the next press', [...TAP, 350, 'finger down', 1000, 'finger up'], '( in ) tapped'],
-  ['tapped, though the app was too busy to notice', ['finger down', { busyMs: 500 }, 'finger up'], '( in )'],
-  ['tapped twice at once, until a third press', [...TAP, 50, ...TAP, 350, 'finger down'], '( in ) ( ) tapped'],
-  ['tapped twice at once, though the app was too busy to notice', [...TAP, { busyMs: 500 }, ...TAP], '( in ) ( )'],
-  ['held right after a tap, until the finger lifts', [...TAP, 50, 'finger down', 300, 'finger up'], '( in ) ( ) out'],
-  ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) tapped'],
-  ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) tapped ( in )'],
-  ['activated, until a finger presses', ['activated', 350, 'finger down', 300, 'finger up'], '( in ) tapped'],
+  ['held, until the finger lifts', HOLD, '( in ) out'],
+  ['tapped, until the next tap', [...TAP, 350, ...TAP], '( in ) ( ) tapped'],
+  ['tapped, though the app was too busy to notice', ['finger down', { busyMs: 700 }, 'finger up'], '( in )'],
+  ['tapped and then held, while the finger is down', [...TAP, 350, 'finger down', 9000], '( in ) ('],
+  ['tapped and then held, until the finger lifts', [...TAP, 350, ...HOLD], '( in ) ( ) out'],
+  ['tapped and at once held, until the finger lifts', [...TAP, 50, ...HOLD], '( in ) ( ) out'],
+  ['tapped twice at once, until a third tap', [...TAP, 50, ...TAP, 350, ...TAP], '( in ) ( ) ( ) tapped'],
+  ['tapped twice at once, though the app was too busy to notice', [...TAP, { busyMs: 700 }, ...TAP], '( in ) ( )'],
+  ['ended by a double tap, and not begun anew', [...TAP, 350, ...TAP, 10, ...TAP], '( in ) ( ) tapped'],
+  ['activated, until the next time', ['activated', 350, 'activated', 350, 'activated'], '( in ) ( ) tapped ( in )'],
+  ['activated, until a finger has pressed', ['activated', 350, ...HOLD], '( in ) ( ) out'],
   // An iPhone's touches are timed by a clock that stands still while the phone sleeps.
-  ['activated, until a late finger presses', [{ busyMs: 9000 }, 'activated', 350, 'finger down'], '( in ) tapped'],
-  ['held, whatever another finger does', ['finger down', 300, 'another finger brushes it'], '( in'],
+  ['activated, until a late finger has pressed', [{ busyMs: 9000 }, 'activated', 350, ...TAP], '( in ) ( ) tapped'],
+  ['held, whatever another finger does', ['finger down', 500, 'another finger brushes it'], '( in'],
   ['held, until the system takes the touch', ['finger down', 100, 'touch taken away', 'finger up'], '( in ) lost'],
-  ['held, though the button turns disabled', ['finger down', DISABLED, 300, 'finger up'], '( in ) out'],
-  ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, 'finger down'], '( in ) tapped'],
+  ['tapped, until the system takes a touch', [...TAP, 350, 'finger down', 'touch taken away'], '( in ) ( ) tapped'],
+  ['held, though the button turns disabled', ['finger down', DISABLED, 500, 'finger up'], '( in ) out'],
+  ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, ...TAP], '( in ) ( ) tapped'],
   ['held, until the button closes', ['finger down', 'closed'], '( in lost'],
   ['tapped, until the button closes', [...TAP, 350, 'closed'], '( in ) lost'],
   ['tapped, until it ends by itself', [...TAP, 350, ENDED, 'finger down'], '( in ) ( in'],

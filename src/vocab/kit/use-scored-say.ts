@@ -28,6 +28,8 @@ export type ScoredSay = {
   scoring: boolean;
   /** From the first word until the grade. */
   isUnderWay: boolean;
+  /** The button records: what leads on has to wait. */
+  isTaking: boolean;
   /** Why the last take came to nothing; null while all is well. */
   failure: unknown;
   /** Sends the take whose grading has just failed once more, where that may help. */
@@ -71,6 +73,7 @@ export function useScoredSay(options: ScoredSayOptions): ScoredSay {
     hold: { ...input, start },
     scoring: graded.isGrading,
     isUnderWay: graded.isUnderWay,
+    isTaking: graded.isTaking,
     failure: graded.failure,
     retry: graded.sendAgain,
   };

@@ -100,8 +100,13 @@ export function useGradedTake<Grade>(options: GradedTakeOptions<Grade>) {
   return {
     input,
     isGrading,
-    /** From the first word until the grade. Disable what moves on or hands in meanwhile, or the take is lost. */
+    /** From the first word until the grade. Disable what hands in meanwhile, or the take is lost. */
     isUnderWay: input.isUnderWay || isGrading,
+    /**
+     * The button records. Disable what leads on meanwhile, or the take is lost. Nobody has to stay for a grade, nor for
+     * the voices around them that a hands-free microphone hears.
+     */
+    isTaking: input.autoLabel === null && input.isUnderWay,
     /** Why the last take came to nothing, for `TakeNotice`; null while all is well. */
     failure,
     /** Only while there is a take that a second try may get graded. */

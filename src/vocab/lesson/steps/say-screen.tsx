@@ -77,6 +77,7 @@ function SayWord({ word, visit, onNext }: SayWordProps) {
         visit={visit}
         variant={wordResult ? 'primary' : 'text'}
         label={t(wordResult ? 'vocab.next' : 'vocab.say.skip')}
+        disabled={say.isTaking}
         onPress={() => onNext(best)}
       />
     </>
