@@ -1,5 +1,9 @@
 import type { SoundPair } from '@/services/http/account/content.records';
 
-/** The first pair that trains a sound, or -1. */
-export const indexForSound = (pairs: readonly SoundPair[], sound: string): number =>
-  pairs.findIndex(({ soundA, soundB }) => soundA === sound || soundB === sound);
+/** The first pair that trains a sound, if possible against the other one, or -1. */
+export function indexForSound(pairs: readonly SoundPair[], sound: string, against = sound): number {
+  const indexOf = (...sounds: string[]) =>
+    pairs.findIndex(({ soundA, soundB }) => sounds.every((one) => one === soundA || one === soundB));
+  const both = indexOf(sound, against);
+  return both >= 0 ? both : indexOf(sound);
+}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from 'expo-router/testing-library';
+import MinimalPairsRoute from '@/app/lab/minimal-pairs';
 import { i18n } from '@/core/i18n';
 import { setUnderNotice } from '@/core/notice';
 import { services } from '@/services';
@@ -25,7 +26,8 @@ beforeEach(async () => {
   setGuideSetting(false);
   jest.clearAllMocks();
   resetFeatureDone();
-  await open({ index: Empty, 'games/catch-sound': CatchSoundScreen }, '/games/catch-sound');
+  const routes = { index: Empty, 'games/catch-sound': CatchSoundScreen, 'lab/minimal-pairs': MinimalPairsRoute };
+  await open(routes, '/games/catch-sound');
   await press('Start');
 });
 
@@ -98,6 +100,22 @@ it('ends without a word to the gateway when nothing was answered', async () => {
   // The second half of a double tap.
   await press('End round');
   screen.getByText('Turn 1/12');
+});
+
+it('leads on to the very pair of sounds that was mixed up', async () => {
+  await pass(500);
+  await press('End round');
+  // Draws "three" and "tree", which aren't the first pair with /θ/.
+  const random = jest.spyOn(Math, 'random').mockReturnValue(0.55);
+  await pass(500);
+  await press('Play again');
+  random.mockRestore();
+  pick(other(heard()));
+  await press('Next');
+  await pass(500);
+  await press('End round');
+  await press('Practise /θ/ – /t/');
+  screen.getByText('Tell /θ/ and /t/ apart');
 });
 
 it('gives no points for words that can’t be played, and goes on without them', async () => {

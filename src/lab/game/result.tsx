@@ -22,7 +22,12 @@ export function CatchSoundResult({ played, onAgain, onExit }: CatchSoundResultPr
           {worst ? (
             <Button
               label={t('games.catchSound.practiceWorst', { a: worst.soundA, b: worst.soundB })}
-              onPress={() => router.replace({ pathname: SCREENS.minimalPairs.href, params: { sound: worst.soundA } })}
+              onPress={() =>
+                router.replace({
+                  pathname: SCREENS.minimalPairs.href,
+                  params: { sound: worst.soundA, against: worst.soundB },
+                })
+              }
             />
           ) : (
             <Button label={t('games.catchSound.done')} onPress={onExit} />

@@ -31,7 +31,7 @@ export function TakeNotice({ failure, own, values = {}, onRetry, isLine = false,
       <InView style={styles.line}>
         <ErrorLine centered variant="caption" message={message} />
         {onRetry && (
-          <Button variant="secondary" size="xs" fullWidth={false} label={t('common.retry')} onPress={onRetry} />
+          <Button variant="secondary" size="xs" label={t('common.retry')} onPress={onRetry} style={styles.retry} />
         )}
       </InView>
     );
@@ -54,4 +54,4 @@ export function TakeNotice({ failure, own, values = {}, onRetry, isLine = false,
   );
 }
 
-const styles = StyleSheet.create({ line: { alignItems: 'center', gap: 8 } });
+const styles = StyleSheet.create({ line: { gap: 8 }, retry: { alignSelf: 'center' } });

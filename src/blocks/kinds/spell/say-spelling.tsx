@@ -91,13 +91,13 @@ export function SaySpelling({ prompt, heard, onHeard, onCheck, onBack, isSending
       )}
       <AtFoot>
         <Button label={t('blockSpell.check')} disabled={isSending || isUnderWay} onPress={() => onCheck(heard)} />
+        <Button
+          label={t(heard ? 'blockSpell.back' : 'blockSpell.skipSay')}
+          variant="text"
+          disabled={isSending}
+          onPress={heard ? onBack : () => onCheck(null)}
+        />
       </AtFoot>
-      <Button
-        label={t(heard ? 'blockSpell.back' : 'blockSpell.skipSay')}
-        variant="text"
-        disabled={isSending}
-        onPress={heard ? onBack : () => onCheck(null)}
-      />
     </>
   );
 }

@@ -54,7 +54,7 @@ it('has the first word said until the gateway hears it, after one failure and on
   await press('Try again');
   await say('think');
   screen.getByText('Clear. The app heard “think”.');
-  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /^(Try again|Hold to say)/ })).toBeNull();
   expect(judge.mock.calls.map(([pair, word]) => [pair, word])).toEqual(Array(3).fill(['m3', 'a']));
 });
 
@@ -114,6 +114,11 @@ it('drops a judgement that comes after its pair was skipped', async () => {
   screen.getByText('Pair 4/8');
   await answer.arrive('a');
   expect(screen.queryByText(/The app heard/)).toBeNull();
+});
+
+it('begins at the first pair of a sound if none has both', async () => {
+  await openAt('/lab/minimal-pairs?sound=θ&against=ʊ');
+  screen.getByText('Tell /θ/ and /s/ apart');
 });
 
 it('leaves once, however often the last button is tapped', async () => {

@@ -7,8 +7,9 @@ import { useWalk } from '../walk';
 import { PairDrill } from './drill';
 
 type Wanted = {
-  /** Begins with this sound where a pair has it. */
+  /** Begins with this sound where a pair has it, and with these two where one has both. */
   sound?: string;
+  against?: string;
   /** Trains only these sounds, as far as pairs have them. */
   sounds?: readonly string[];
 };
@@ -23,10 +24,15 @@ export function MinimalPairsScreen(wanted: Wanted) {
   );
 }
 
-function Pairs({ pairs: { items, startIndex }, sound, sounds = [] }: Wanted & { pairs: ContentBundle['pairs'] }) {
+function Pairs({
+  pairs: { items, startIndex },
+  sound,
+  against,
+  sounds = [],
+}: Wanted & { pairs: ContentBundle['pairs'] }) {
   const leave = useGoBack('/');
   const chosen = items.filter(({ soundA, soundB }) => sounds.includes(soundA) || sounds.includes(soundB));
-  const asked = sound === undefined ? -1 : indexForSound(items, sound);
+  const asked = sound === undefined ? -1 : indexForSound(items, sound, against);
   const all = { items, start: asked >= 0 ? asked : startIndex };
   const walk = chosen.length > 0 ? { items: chosen, start: 0 } : all;
   const { item, ...place } = useWalk(walk.items, walk.start, leave);

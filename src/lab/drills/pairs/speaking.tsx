@@ -32,25 +32,25 @@ export function PairSpeaking({ pair, saying, playback }: PairSpeakingProps) {
         <Text tone="muted">{ipa}</Text>
       </InView>
       <View style={styles.microphone}>
-        <SpeakBar
-          input={input}
-          idle={label}
-          release={t('pairs.recording')}
-          // Hands-free there is nothing to hold, and the verdict needs the room.
-          sub={
-            input.autoLabel === null && heard === null
-              ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB })
-              : undefined
-          }
-          accessibilityLabel={label}
-          busy={isGrading ? t('pairs.judging') : null}
-          disabled={heard !== null}
-          onStart={() => {
-            clearProblem();
-            // Or the gateway would hear the model.
-            playback.stop();
-          }}
-        />
+        {/* The verdict needs the room. */}
+        {heard === null && (
+          <SpeakBar
+            input={input}
+            idle={label}
+            release={t('pairs.recording')}
+            // Hands-free there is nothing to hold.
+            sub={
+              input.autoLabel === null ? t('pairs.speakHint', { word, good: pair.soundA, bad: pair.soundB }) : undefined
+            }
+            accessibilityLabel={label}
+            busy={isGrading ? t('pairs.judging') : null}
+            onStart={() => {
+              clearProblem();
+              // Or the gateway would hear the model.
+              playback.stop();
+            }}
+          />
+        )}
         <TakeNotice failure={failure} own={TEXTS} isLine onRetry={sendAgain} />
       </View>
     </Card>

@@ -1,11 +1,13 @@
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import WordRoute from '@/app/lab/word/[word]';
 import { i18n } from '@/core/i18n';
-import { storage } from '@/core/storage';
+import { applyRemoteConfig } from '@/core/remote-config';
+import { KEYS, storage } from '@/core/storage';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { LabAssessment } from '@/services/http/lab/pronunciation-result.records';
 import { toPronunciationResult } from '@/services/http/lab/pronunciation-result.records';
+import { createMockAudio } from '@/services/mock/devices/audio';
 import { pronounceMixed } from '@/services/mock/lab/pronounce-mixed';
 import { endLocalSession } from '@/shell/session-end';
 import { Empty, here, later, open, pass, press, speak } from '@/shell/testing/walk';
@@ -15,6 +17,7 @@ import { recentSentences } from './own-sentences';
 
 const { device, recorder } = standInRecorder();
 services.recorder = recorder;
+services.audio = createMockAudio();
 const assessFree = jest.spyOn(services.lab, 'assessFree');
 const graded: LabAssessment = { ...toPronunciationResult(pronounceMixed), assessmentId: 'free' };
 
@@ -27,10 +30,13 @@ async function start(sentence: string) {
 beforeEach(async () => {
   await i18n.changeLanguage('en');
   storage.remove('ownSentence.recent.en');
+  storage.set(KEYS.guideVoice, false);
   assessFree.mockReset();
   const routes = { index: Empty, 'lab/own-sentence': OwnSentenceScreen, 'lab/word/[word]': WordRoute };
   await open(routes, '/lab/own-sentence');
 });
+
+afterEach(() => void applyRemoteConfig({}));
 
 it('grades the tidied sentence, waits once for a busy engine, and remembers what was said', async () => {
   assessFree.mockRejectedValueOnce(new ServiceError('lane_busy')).mockResolvedValue(graded);
@@ -59,13 +65,21 @@ it('comes back from the details of a word to the result, or to read the sentence
   screen.getByRole('button', { name: 'Hold to speak' });
 });
 
-it('leads back from a result to where the learner came from, and not to the microphone', async () => {
+it('leads back from a result to the sentence, and listens by itself only to who begins anew', async () => {
   assessFree.mockResolvedValue(graded);
   await start('Where is the gate?');
   await speak();
   await pass(400);
+  act(() => void applyRemoteConfig({ voice: { auto_listen: true } }));
   await press('Back');
-  expect(here()).toBe('/');
+  await pass(1000);
+  screen.getByText('Where is the gate?');
+  screen.getByRole('button', { name: 'Tap to speak' });
+  await press('Edit sentence');
+  await start('Where is the gate?');
+  await pass(1000);
+  await pass(1000);
+  screen.getByRole('button', { name: 'Speak now' });
 });
 
 it('never shows a late grade as the result of another sentence', async () => {

@@ -68,6 +68,7 @@ export function OwnSentenceScreen() {
     sentence,
     tag: 'ownSentence',
     maxSeconds: Math.min(MAX_SECONDS, labReadAloudMaxS),
+    answered: graded?.result,
     isOff: mode !== 'record',
     grade,
     onGraded(result, take) {
@@ -82,13 +83,15 @@ export function OwnSentenceScreen() {
   function goBack() {
     playback.stop();
     reading.letGo();
-    if (mode === 'record') setMode('compose');
-    else askToLeave();
+    if (mode === 'compose') askToLeave();
+    else setMode(mode === 'result' ? 'record' : 'compose');
   }
   useBackAnswer(goBack);
   // The details of a word offer to read the sentence again, which gives the result up.
   const startAgain = useCallback(() => {
-    if (labSession.get().result === null) setMode((current) => (current === 'result' ? 'record' : current));
+    if (labSession.get().result !== null) return;
+    setGraded(null);
+    setMode((current) => (current === 'result' ? 'record' : current));
   }, []);
   useFocusEffect(startAgain);
   const header = (
@@ -110,6 +113,7 @@ export function OwnSentenceScreen() {
         }}
         onStart={() => {
           reading.clearProblem();
+          setGraded(null);
           setMode('record');
           playModel(playback, 'sample', { text: sentence });
         }}
@@ -130,12 +134,12 @@ export function OwnSentenceScreen() {
         }}
         onRetry={() => {
           playback.stop();
+          setGraded(null);
           setMode('record');
         }}
         onNew={() => {
           playback.stop();
           setText('');
-          setGraded(null);
           setMode('compose');
         }}
       />
