@@ -52,6 +52,8 @@ export type PlayEnd = 'ended' | 'stopped' | 'failed';
 export type PlaySampleOptions = {
   rate?: number;
   url?: string;
+  /** How long its recording may take to begin when no voice could read the text instead. */
+  startLimitMs?: number;
   /** "ai" for an audio file, "device" for the phone's own voice. */
   onStart?: (source: 'ai' | 'device') => void;
   /** The offset in the text of the word that is spoken now. */

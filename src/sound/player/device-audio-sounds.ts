@@ -71,10 +71,20 @@ function soundUntil(stop: AbortSignal, begin: (sound: Sound) => void): Promise<P
   });
 }
 
-type FileOptions = { rate?: number; onStart?: () => void; onStatus?: (status: PlayerStatus) => void };
+type FileOptions = {
+  rate?: number;
+  startLimitMs?: number;
+  onStart?: () => void;
+  onStatus?: (status: PlayerStatus) => void;
+};
 
-export function playFile(address: string, { rate = 1, onStart, onStatus }: FileOptions, stop: AbortSignal) {
+export function playFile(
+  address: string,
+  { rate = 1, startLimitMs = START_LIMIT_MS, onStart, onStatus }: FileOptions,
+  stop: AbortSignal,
+) {
   return soundUntil(stop, (sound) => {
+    sound.watch(startLimitMs);
     const player = createAudioPlayer(address, onStatus && { statusEveryMs: 80 });
     let position: number | null = null;
     let isPaused = false;

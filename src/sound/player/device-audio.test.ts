@@ -135,6 +135,19 @@ describe('playSample', () => {
     expect(lastUtterance()).toMatchObject({ text: 'Hello', language: 'en', voiceId: 'en-US' });
   });
 
+  it.each([
+    ['a text that a voice can read instead', 'Hello', ['en-US'], 6000],
+    ['a text for which there is no voice', 'Hello', ['vi-VN'], 20_000],
+    ['no text', '', ['en-US'], 20_000],
+  ])('waits for a slow recording with %s', async (_, text, voices, ms) => {
+    mockVoices = voices.map(voice);
+    void createDeviceAudio().playSample(text, { url: 'slow.mp3', startLimitMs: 20_000 });
+    await later(ms - 1);
+    expect(lastPlayer()?.isRemoved).toBe(false);
+    await later(1);
+    expect(lastPlayer()?.isRemoved).toBe(true);
+  });
+
   it('reads the text when a file can’t even be opened, and asks for a model recording first', async () => {
     const sampleUrl = jest.fn(async () => 'unplayable');
     void createDeviceAudio({ sampleUrl }).playSample('Hello');

@@ -55,18 +55,20 @@ export function createDeviceAudio({ sampleUrl }: DeviceAudioOptions = {}): Audio
     },
     inputInfo,
     useBuiltInMic,
-    async playSample(text, { rate = 1, url, onStart, onProgress, wordTimes } = {}) {
+    async playSample(text, { rate = 1, url, startLimitMs, onStart, onProgress, wordTimes } = {}) {
       // The learner may choose another language before the speech voice has its turn.
       const spoken = sampleLanguage();
       const language = getTarget();
       const stop = await takeOver({ guide: false });
       const address = url ?? (stop.aborted ? null : await findSample(text, stop));
       if (address) {
+        const canRead = startLimitMs && text.trim() && (await pickSampleVoice(spoken));
         const follower = onProgress && followRemote(text, rate, onProgress, wordTimes);
         const end = await playFile(
           address,
           {
             rate,
+            startLimitMs: canRead ? undefined : startLimitMs,
             onStart: () => onStart?.('ai'),
             onStatus: follower && (({ position, duration, playing }) => follower.update(position, duration, playing)),
           },

@@ -3,10 +3,10 @@ import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
 import type { ListeningSection } from '@/services/http/exam/exam-questions.records';
 import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 import { nextCursor } from './listen-cursor';
-import type { PlayLine } from './listen-player';
+import { GIVE_UP_MS, type PlayLine } from './listen-player';
 
-const DOWNLOAD_TRIES = 3;
-const DOWNLOAD_TIMEOUT_MS = 8000;
+/** The second try is for a line that is only slow. */
+const DOWNLOAD_LIMITS_MS = [8000, 16_000];
 
 const keyOf = ({ part, line }: ListenCursor) => `${part}:${line}`;
 
@@ -22,8 +22,9 @@ export function createLineAudio(exam: string, attemptId: string, { key, parts }:
 
   /** The local file; the remote address when it can't be had. */
   async function downloadWithRetry(url: string): Promise<string> {
-    for (let tries = 0; tries < DOWNLOAD_TRIES && !isClosed; tries += 1) {
-      const file = await services.audio.fetchFile(url, { timeoutMs: DOWNLOAD_TIMEOUT_MS }).catch(() => null);
+    for (const timeoutMs of DOWNLOAD_LIMITS_MS) {
+      if (isClosed) break;
+      const file = await services.audio.fetchFile(url, { timeoutMs }).catch(() => null);
       if (!file) continue;
       files.add(file);
       if (isClosed) drop(file);
@@ -46,16 +47,26 @@ export function createLineAudio(exam: string, attemptId: string, { key, parts }:
     return fetch;
   }
 
+  /** One after the other: on a slow line, two at once would both be late. */
+  async function fetchAhead(cursor: ListenCursor, isActive: () => boolean) {
+    const next = nextCursor(parts, cursor);
+    if (next) await fetchLine(next);
+    const later = next && nextCursor(parts, next);
+    if (later && isActive()) await fetchLine(later);
+  }
+
   const playLine: PlayLine = async (cursor, isActive, onSound) => {
     const { audioUrl, text } = await fetchLine(cursor);
     if (!isActive()) return;
     // Its file goes when it has been played, so a second hearing has to fetch it anew.
     fetches.delete(keyOf(cursor));
-    const next = nextCursor(parts, cursor);
-    for (const ahead of [next, next && nextCursor(parts, next)]) if (ahead) void fetchLine(ahead);
+    fetchAhead(cursor, isActive).catch(() => {});
 
     if (!audioUrl && !text) throw new Error('no_audio');
-    const end = await services.audio.playSample(text ?? '', { url: audioUrl ?? undefined, onStart: onSound });
+    // A file that is here begins at once, or never.
+    const startLimitMs = audioUrl && files.has(audioUrl) ? undefined : GIVE_UP_MS;
+    const options = { url: audioUrl ?? undefined, startLimitMs, onStart: onSound };
+    const end = await services.audio.playSample(text ?? '', options);
     drop(audioUrl);
     if (end !== 'ended') throw new Error('no_audio');
   };

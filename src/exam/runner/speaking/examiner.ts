@@ -10,10 +10,15 @@ const READINGS = 3;
 /** The question stands on the screen and the clock runs: a voice that only reads it out is worth no longer silence. */
 const SILENCE_MS = 5000;
 
+export const isOnlyHeard = ({ prompt, text }: SpeakingQuestion) => prompt === 'audio' && !text;
+
+/** Nobody can answer what they haven't heard, so a slow sound is waited for. */
+const startLimitOf = (question: SpeakingQuestion) => (isOnlyHeard(question) ? 20_000 : undefined);
+
 /** Completes with the speech, or when none has begun to sound in time. */
-const unlessSilent = (speak: (onStart: () => void) => Promise<void>) =>
+const unlessSilent = (speak: (onStart: () => void) => Promise<void>, limitMs = SILENCE_MS) =>
   new Promise<void>((resolve) => {
-    const silence = setTimeout(resolve, SILENCE_MS);
+    const silence = setTimeout(resolve, limitMs);
     void speak(() => clearTimeout(silence)).then(resolve, resolve);
   });
 
@@ -58,10 +63,11 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
   const fetchVoice = (id: string, isReplay: boolean) =>
     services.exam.speakingAudio(exam, attemptId, sectionKey, id, isReplay);
 
-  async function say({ id, text }: SpeakingQuestion, voice: VoiceLine, isWanted: () => boolean, onStart?: () => void) {
+  async function say(question: SpeakingQuestion, voice: VoiceLine, isWanted: () => boolean, onStart?: () => void) {
+    const options = { url: voice.audioUrl ?? undefined, startLimitMs: startLimitOf(question), onStart };
     for (let reading = 0; reading < READINGS && isWanted(); reading += 1) {
-      const end = await services.audio.playSample(voice.text ?? text, { url: voice.audioUrl ?? undefined, onStart });
-      if (end === 'ended') setHeard(id, true);
+      const end = await services.audio.playSample(voice.text ?? question.text, options);
+      if (end === 'ended') setHeard(question.id, true);
       if (end !== 'stopped') return;
     }
   }
@@ -84,7 +90,7 @@ export function createExaminer(exam: string, attemptId: string, sectionKey: stri
       await unlessSilent(async (onStart) => {
         const voice = await coming;
         if (voice) await say(question, voice, isWanted, onStart);
-      });
+      }, startLimitOf(question));
       if (!isWanted()) return false;
       // What is late would speak over the learner.
       hush();

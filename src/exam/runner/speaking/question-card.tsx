@@ -5,7 +5,7 @@ import type { SpeakingQuestion } from '@/services/http/exam/exam-speaking.record
 import { AvatarPulse, Bubble, Button, Card, Pill, Text } from '@/ui';
 import { ExamImage } from '../../kit/exam-image';
 import { Bullets } from '../choice-picker';
-import { type Examiner, replaysLeftOf } from './examiner';
+import { type Examiner, isOnlyHeard, replaysLeftOf } from './examiner';
 import type { FlowState } from './speaking-flow';
 import { askedQuestions, followUpHistory, type SpeakingPhase, type SpeakingSlot } from './speaking-rules';
 
@@ -50,7 +50,7 @@ export function AskedQuestion({
       </View>
       <Card tone="dark" style={styles.stack}>
         {question.image ? <ExamImage image={question.image} alt={question.imageAlt} /> : null}
-        {question.prompt === 'audio' && !question.text ? (
+        {isOnlyHeard(question) ? (
           <ListenAgain question={question} phase={phase} examiner={examiner} />
         ) : (
           <Text variant="lead" tone="onDark">

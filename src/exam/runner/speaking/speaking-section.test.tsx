@@ -456,3 +456,16 @@ it.each([
   await pass(5000);
   expect(screen.queryAllByText('Listen to the examiner…')).toHaveLength(isPassedOver ? 0 : 1);
 });
+
+it('waits twenty seconds for a question that can only be heard, request and sound together', async () => {
+  const voice = { audioUrl: 'a.mp3', text: null };
+  gateway('speakingAudio').mockImplementation(() => wait(8000).then(() => voice));
+  playSample.mockReturnValue(later<'ended'>().promise);
+  await sit(speaking({ questions: [{ id: 'a', prompt: 'audio', prep_s: 30 }] }));
+  await pass(18_000);
+  screen.getByText('Listen to the examiner…');
+  await pass(2000);
+  screen.getByText('Time to prepare');
+  expect(screen.getByRole('button', { name: 'Listen again' })).toBeEnabled();
+  expect(playSample.mock.lastCall?.[1]).toMatchObject({ startLimitMs: 20_000 });
+});
