@@ -59,7 +59,7 @@ const PATH_ADDRESSES: Record<keyof typeof PATH_ROUTES, string> = {
   check: PATH_ROUTES.check('topic', 'numbers'),
   checkRun: PATH_ROUTES.checkRun(FIRST_CHECK),
   checkResult: PATH_ROUTES.checkResult(FIRST_CHECK),
-  grammarPoint: PATH_ROUTES.grammarPoint('plural_s'),
+  grammarPoint: PATH_ROUTES.grammarPoint('plural_s', 'One and many'),
 };
 
 const addresses = new Set([

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { act } from 'expo-router/testing-library';
+import { act, screen } from 'expo-router/testing-library';
 import { resultOf, tap } from '@/blocks/testing/host-kind';
 import { i18n } from '@/core/i18n';
 import { services } from '@/services';
@@ -12,10 +12,11 @@ it('goes on where it was left, hands the point in to the review queue, and goes 
   const point = await createMockGrammar({ latencyMs: 0 }).point('plural_s');
   jest.spyOn(services.grammar, 'point').mockResolvedValue({ ...point, exercises: [], speak: [], write: null });
   const relearn = jest.spyOn(services.reviewQueue, 'relearn').mockResolvedValue(resultOf());
-  await open({ index: Empty, point: () => <GrammarPointScreen point="a/an" /> }, '/point');
+  await open({ index: Empty, point: () => <GrammarPointScreen point="a/an" name="A or an" /> }, '/point');
   await tap(i18n.t('grammar.next'));
   act(() => router.back());
   act(() => router.push(madeUp('/point')));
+  screen.getByText(/partway through “A or an”/);
   await tap(i18n.t('blocks.resume.continue'));
   await tap(i18n.t('grammar.next'));
   expect(relearn).toHaveBeenCalledWith('a/an', { exercises: {}, spoke: false, text: null }, expect.closeTo(0.4));

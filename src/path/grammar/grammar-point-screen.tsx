@@ -29,7 +29,7 @@ const attemptAt = (point: string) =>
   });
 
 /** A grammar point learnt again outside any unit. */
-export function GrammarPointScreen({ point }: { point: string }) {
+export function GrammarPointScreen({ point, name }: { point: string; name?: string }) {
   const { t } = useTranslation();
   const leave = useGoBack(PATH_ROUTES.review);
   const [attempt] = useState(() => attemptAt(point));
@@ -45,7 +45,7 @@ export function GrammarPointScreen({ point }: { point: string }) {
   );
   return (
     <Screen avoidKeyboard topGap={8} spacing={12} top={header}>
-      <Resumable attempt={attempt} title={title}>
+      <Resumable attempt={attempt} title={name ?? title}>
         <GrammarBlock
           unit={{ id: '', title, stage: '' }}
           block={blockOf(point)}

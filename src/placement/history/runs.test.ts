@@ -11,9 +11,9 @@ const run = (speaking: CefrLevel | null, listening: CefrLevel | null = null): Pl
   listening,
 });
 
-it('compares each run with the last one that measured the same skill', () => {
-  const runs = [run(null, 'B1'), run('A2'), run('B1', 'A1'), run('B1'), run(null, 'A2'), skipped, run(null), run('A1')];
-  expect(withRises(runs).map(({ roseTo }) => roseTo)).toEqual(['B1', null, null, 'B1', null, null, null, null]);
+it('compares each run with the measured one before it', () => {
+  const runs = [run('A2'), run('B1', 'A1'), run('B1'), run(null, 'A2'), skipped, run(null), run('A1')];
+  expect(withRises(runs).map(({ roseTo }) => roseTo)).toEqual([null, null, 'B1', 'A2', null, null, null]);
 });
 
 it('draws the measured runs from the oldest to the newest', () => {

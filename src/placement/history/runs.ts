@@ -8,28 +8,26 @@ const labelWidth = (level: CefrLevel) => (level === 'Pre-A1' ? 46 : 24);
 export const CHART = { width: 300, height: 140, baseline: 120, band: 20, margin: 8 } as const;
 
 const rankOf = (level: CefrLevel) => CEFR_LEVELS.indexOf(level);
+const measuredLevel = (run: PlacementRun) => (run.kind === 'skipped' ? null : (run.speaking ?? run.listening));
 
-/** Each run, newest first, with the level to which it rose above the last one that measured the same skill. */
+/** Each run, newest first, with the level to which it rose above the measured run before it. */
 export function withRises(runs: readonly PlacementRun[]): { run: PlacementRun; roseTo: CefrLevel | null }[] {
-  const before = new Map<'speaking' | 'listening', CefrLevel>();
+  let before: CefrLevel | null = null;
   return [...runs]
     .reverse()
     .map((run) => {
-      if (run.kind === 'skipped') return { run, roseTo: null };
-      const { speaking, listening } = run;
-      const level = speaking ?? listening;
-      const last = before.get(speaking ? 'speaking' : 'listening');
-      if (speaking) before.set('speaking', speaking);
-      if (listening) before.set('listening', listening);
-      return { run, roseTo: level && last && rankOf(level) > rankOf(last) ? level : null };
+      const level = measuredLevel(run);
+      const roseTo = level && before && rankOf(level) > rankOf(before) ? level : null;
+      before = level ?? before;
+      return { run, roseTo };
     })
     .reverse();
 }
 
-/** The speaking levels of the newest runs that measured it, oldest first, in the units of `CHART`: as many as have `room` for their labels. */
+/** The bars of the newest measured runs, oldest first, in the units of `CHART`: as many as have `room` for their labels. */
 export function chartBars(runs: readonly PlacementRun[], room = Number.POSITIVE_INFINITY) {
   const levels = runs
-    .flatMap(({ kind, speaking }) => (kind !== 'skipped' && speaking) || [])
+    .flatMap((run) => measuredLevel(run) ?? [])
     .slice(0, MOST_BARS)
     .filter((_, place, all) => (place + 1) * Math.max(...all.slice(0, place + 1).map(labelWidth)) <= room)
     .reverse();

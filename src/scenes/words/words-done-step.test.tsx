@@ -17,8 +17,15 @@ it('offers the lessons of the words, but none that is still closed', async () =>
   jest.spyOn(services.path, 'overview').mockResolvedValue({ ...path, topics });
   await open(ROUTES, '/words');
   await pass(1000);
-  screen.getByText(/^The words in this episode come from 1 lesson /);
-  expect(screen.queryByRole('button', { name: /^First, second, third/ })).toBeNull();
+  expect(screen.getByRole('button', { name: /^First, second, third/ })).toBeDisabled();
+  screen.getByText('This lesson is not open yet');
+  await press("Numbers 11 to 20. 2 of the lesson's 4 words are in the episode");
+  expect(here()).toBe('/path/unit/num_11_20');
+});
+
+it('offers the lessons of the words also while nobody knows which are closed', async () => {
+  jest.spyOn(services.path, 'overview').mockReturnValue(new Promise(() => {}));
+  await open(ROUTES, '/words');
   await press("Numbers 11 to 20. 2 of the lesson's 4 words are in the episode");
   expect(here()).toBe('/path/unit/num_11_20');
 });

@@ -13,42 +13,42 @@ import { Head, STEP_SCREEN } from '../head';
 
 type WordsDoneStepProps = { scene: SceneDetail; nextLabel: string; onNext: () => void };
 
-/** A scene uses only some of a unit's words: this offers the units, as far as they open for this learner. */
+/** A scene uses only some of a unit's words: this offers the units. */
 export function WordsDoneStep({ scene, nextLabel, onNext }: WordsDoneStepProps) {
   const { t } = useTranslation();
   const path = useAsync(() => services.path.overview());
-  const open = path.status === 'ready' ? path.data.topics.flatMap(({ units }) => units).filter(canOpenUnit) : [];
-  const links = scene.units.filter((link) => open.some(({ id }) => id === link.unit));
+  const units = path.status === 'ready' ? path.data.topics.flatMap((topic) => topic.units) : [];
+  // A film may use words of a later stage.
+  const isClosed = (id: string) => units.some((unit) => unit.id === id && !canOpenUnit(unit));
   return (
     <Screen {...STEP_SCREEN} footer={<Button label={nextLabel} onPress={onNext} />}>
       <Head scene={scene} step="words" />
       <Banner variant="ok" message={t('scene.links.saved', { count: scene.newWords.length })} />
-      {links.length > 0 && (
-        <PageTitle
-          variant="h3"
-          subVariant="small"
-          title={t('scene.links.title')}
-          sub={t('scene.links.body', { count: links.length })}
-        />
-      )}
-      {links.map((link) => (
-        <UnitRow key={link.unit} link={link} />
+      <PageTitle
+        variant="h3"
+        subVariant="small"
+        title={t('scene.links.title')}
+        sub={t('scene.links.body', { count: scene.units.length })}
+      />
+      {scene.units.map((link) => (
+        <UnitRow key={link.unit} link={link} isClosed={isClosed(link.unit)} />
       ))}
     </Screen>
   );
 }
 
-function UnitRow({ link }: { link: SceneUnitLink }) {
+function UnitRow({ link, isClosed }: { link: SceneUnitLink; isClosed: boolean }) {
   const { t } = useTranslation();
   const { colors } = usePalette();
   const { unit, title, inScene, words, done } = link;
-  const offer = t('scene.links.learnAll', { count: words });
+  const offer = isClosed ? t('unit.lockedTitle') : t('scene.links.learnAll', { count: words });
   const share = t('scene.links.inScene', { n: inScene, count: words });
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${title}. ${share}`}
       accessibilityHint={done ? t('scene.links.done') : offer}
+      disabled={isClosed}
       onPress={() => router.navigate(PATH_ROUTES.unit(unit))}
       style={({ pressed }) => [
         styles.row,
@@ -59,10 +59,10 @@ function UnitRow({ link }: { link: SceneUnitLink }) {
         title={title}
         caption={share}
         leading={<IconTile icon="graduation" />}
-        trailing={<View>{done ? <Pill tone="ok" label={t('scene.links.done')} /> : <Chevron />}</View>}
+        trailing={<View>{done ? <Pill tone="ok" label={t('scene.links.done')} /> : !isClosed && <Chevron />}</View>}
       >
         {!done && (
-          <Text variant="caption" weight="bold" tone="primary">
+          <Text variant="caption" weight="bold" tone={isClosed ? 'muted' : 'primary'}>
             {offer}
           </Text>
         )}

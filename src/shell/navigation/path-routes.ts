@@ -24,5 +24,5 @@ export const PATH_ROUTES = {
     ref ? (`/path/check?kind=${kind}&ref=${part(ref)}` as const) : (`/path/check?kind=${kind}` as const),
   checkRun: (check: string) => `/path/check/${part(check)}` as const,
   checkResult: (check: string) => `/path/check/${part(check)}/result` as const,
-  grammarPoint: (point: string) => `/path/grammar/${part(point)}` as const,
+  grammarPoint: (point: string, name: string) => `/path/grammar/${part(point)}?name=${part(name)}` as const,
 } as const;

@@ -1,10 +1,13 @@
 import { screen } from 'expo-router/testing-library';
 import { i18n } from '@/core/i18n';
+import { wait } from '@/core/wait';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
 import type { SkillMap, SkillSnapshot } from '@/services/http/home/micro-skills.records';
 import { createMockMicroSkills } from '@/services/mock/home/micro-skills';
-import { Empty, fullAddress, open, press } from '@/shell/testing/walk';
+import { createMockPath } from '@/services/mock/path';
+import { Empty, fullAddress, open, pass, press } from '@/shell/testing/walk';
+import * as shields from '@/ui/tap-shield';
 import { trendDots } from './charts/trend-chart';
 import { columnSegments } from './charts/week-columns';
 import { lowestCefr, overallDelta, scoreDomain } from './progress-model';
@@ -111,6 +114,20 @@ describe('the tab', () => {
     screen.getByText('No skills yet.');
     await press('Show 7 skills from other stages');
     screen.getByLabelText('Hearing numbers. Solid · 12 items');
+  });
+
+  it.each([
+    [0, 0],
+    [3000, 1],
+  ])('takes no taps for a moment only when the stage is named late: after %i ms', async (ms, times) => {
+    const raise = jest.spyOn(shields, 'raiseTapShields');
+    const overview = await createMockPath({ latencyMs: 0 }).overview();
+    jest.spyOn(services.path, 'overview').mockImplementation(() => wait(ms).then(() => overview));
+    await openWith({ stage: 'core' });
+    await pass(1500);
+    await pass(1500);
+    screen.getByText('Core');
+    expect(raise).toHaveBeenCalledTimes(times);
   });
 
   it.each([

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatInteger, toTenths } from '@/core/formatters';
@@ -17,9 +17,11 @@ export function StagePanel({ map, stages }: { map: SkillMap; stages: PathStage[]
   const router = useRouter();
   const stage = currentStage(stages, map.stage);
   const isNamed = stage !== null;
+  const wasNamed = useRef(isNamed);
   // The names may come late, and all the rows below make room.
   useEffect(() => {
-    if (isNamed) raiseTapShields();
+    if (isNamed !== wasNamed.current) raiseTapShields();
+    wasNamed.current = isNamed;
   }, [isNamed]);
   const { solid, total, ratio } = map.stageProgress;
   const next = map.toNextStage;

@@ -16,7 +16,7 @@ export function RelearnPoints({ points }: { points: RelearnPoint[] }) {
       {points.map(({ point, title, count, example }) => (
         <CardButton
           key={point}
-          href={PATH_ROUTES.grammarPoint(point)}
+          href={PATH_ROUTES.grammarPoint(point, title)}
           label={t('reviewTab.relearnA11y', { title, count })}
           hint={[t('reviewTab.relearnCount', { count }), example, t('reviewTab.relearnGo')].filter(Boolean).join('. ')}
           style={styles.card}

@@ -5,8 +5,11 @@ import { setTarget } from '@/core/target';
 import { standInAppState } from '@/platform/testing/stand-in-app-state';
 import { services } from '@/services';
 import { ServiceError } from '@/services/errors';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import type { TodayPlan } from '@/services/http/home/today.records';
+import { createMockProfile } from '@/services/mock/account/profile';
 import { TODAY, TODAY_FOUNDATION } from '@/services/mock/home/today';
+import * as reminders from '@/shell/reminders/weekly-reminders';
 import { reviewSender } from '@/shell/sender/review-sender';
 import { Empty, fullAddress, later, open, pass, press } from '@/shell/testing/walk';
 import { TodayScreen } from './today-screen';
@@ -73,6 +76,26 @@ it('sends the answers that wait before it asks for the plan, and has the new goa
   expect(today).toHaveBeenCalledTimes(1);
   await sent.arrive({ updated: 1, dueToday: 0 });
   expect(today).toHaveBeenCalledTimes(2);
+});
+
+it('waits briefly for the goal, and never moves the lessons for a late one, which still sets the reminders', async () => {
+  const sync = jest.spyOn(reminders, 'syncWeeklyReminders');
+  const goal = later<WeeklyGoal>();
+  const known = await createMockProfile({ latencyMs: 0 }).weeklyGoal();
+  jest
+    .spyOn(services.profile, 'weeklyGoal')
+    .mockReturnValueOnce(goal.promise)
+    .mockRejectedValue(new ServiceError('network'));
+  await open(ROUTES, '/today');
+  expect(screen.queryByText("Today's lessons")).toBeNull();
+  await pass(1500);
+  screen.getByText("Today's lessons");
+  await goal.arrive(known);
+  expect(sync.mock.calls).toEqual([[known]]);
+  expect(screen.queryByText('42/60 minutes this week')).toBeNull();
+  leave();
+  await comeBack();
+  screen.getByText('42/60 minutes this week');
 });
 
 it('shows the new day to a learner who left the app open overnight', async () => {

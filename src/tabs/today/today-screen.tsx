@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { toTenths } from '@/core/formatters';
 import { sum } from '@/core/numbers';
 import { TodayFilmCard } from '@/scenes';
+import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import type { TodayPlan } from '@/services/http/home/today.records';
 import { UpdateNote } from '@/shell/updates/update-note';
 import { Banner, Button, DataPending, Screen } from '@/ui';
@@ -13,6 +14,7 @@ import { TierCard } from './tier-card';
 import { stepHref, stepShortTitle, stepsOf } from './today-tab-steps';
 import { usePlacementSuggestion } from './use-placement-suggestion';
 import { useTodayPlan } from './use-today-plan';
+import { useWeeklyGoal } from './use-weekly-goal';
 import { WeekCard } from './week-card';
 import { WeeklyGoalCard } from './weekly-goal-card';
 
@@ -20,7 +22,8 @@ export function TodayScreen() {
   const { t } = useTranslation();
   const router = useRouter();
   useGuide('today');
-  const today = useTodayPlan();
+  const { goal, load: loadGoal } = useWeeklyGoal();
+  const today = useTodayPlan(loadGoal);
   const { plan } = today;
   usePlacementSuggestion(plan?.placementSuggestion);
 
@@ -31,12 +34,12 @@ export function TodayScreen() {
   );
   return (
     <Screen spacing={14} gap={footer ? 12 : 16} safeBottom={false} footer={footer}>
-      {plan ? <Loaded plan={plan} /> : <DataPending load={today} layout="cards" />}
+      {plan ? <Loaded plan={plan} goal={goal} /> : <DataPending load={today} layout="cards" />}
     </Screen>
   );
 }
 
-function Loaded({ plan }: { plan: TodayPlan }) {
+function Loaded({ plan, goal }: { plan: TodayPlan; goal: WeeklyGoal | null }) {
   const { t } = useTranslation();
   const weekTotal = toTenths(sum(plan.week.map(({ minutes }) => minutes)));
   return (
@@ -48,7 +51,7 @@ function Loaded({ plan }: { plan: TodayPlan }) {
       ) : (
         <WeekCard plan={plan} weekTotal={weekTotal} />
       )}
-      <WeeklyGoalCard />
+      <WeeklyGoalCard goal={goal} />
       {plan.vocabPaused && <Banner message={t(`todayV2.paused.${plan.vocabPaused}`)} />}
       <LessonList plan={plan} />
       <TodayFilmCard />

@@ -1,24 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { formatAmount } from '@/core/formatters';
-import { useAsync, useRefreshOnFocus } from '@/core/use-async';
-import { services } from '@/services';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
-import { syncWeeklyReminders } from '@/shell/reminders/weekly-reminders';
 import { GoalRing } from '@/ui';
 import { LinkRow } from '../links';
 
-export function WeeklyGoalCard() {
+export function WeeklyGoalCard({ goal }: { goal: WeeklyGoal | null }) {
   const { t, i18n } = useTranslation();
-  const load = useAsync(() => services.profile.weeklyGoal());
-  useRefreshOnFocus(load.refresh);
-  // Like the plan around it, the card outlasts a failed load: the lessons below would jump under the finger.
-  const [goal, setGoal] = useState<WeeklyGoal | null>(null);
-  if (load.status === 'ready' && load.data !== goal) setGoal(load.data);
-  useEffect(() => {
-    if (goal) void syncWeeklyReminders(goal);
-  }, [goal]);
-  if (!goal) return null;
+  const isFocused = useIsFocused();
+  // A card that comes late would push the lessons down, under the finger: it takes its place while nobody looks.
+  const [hasPlace, setHasPlace] = useState(goal !== null);
+  if (goal && !isFocused && !hasPlace) setHasPlace(true);
+  if (!goal || !hasPlace) return null;
 
   const { minutes, doneMinutes, streakWeeks } = goal;
   const texts =
