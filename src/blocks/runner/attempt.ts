@@ -7,8 +7,8 @@ import { holdDraft, scopeInTarget } from '@/shell/drafts';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 
-/** An essay takes a while to grade, and the learner may leave meanwhile. */
-const answersUnderWay = createUnderWay<BlockResult, BlockAnswer>();
+/** An essay takes a while to grade, and the learner may leave meanwhile. `draft`: what stood in the block then. */
+const answersUnderWay = createUnderWay<BlockResult, { answer: BlockAnswer; draft: unknown }>();
 
 /** The answers that were sent to blocks and haven't been graded yet, by the key of the block. */
 export const sentAnswers = (scope: string) => answersUnderWay.answersOf(`${scope}.`);
@@ -50,14 +50,14 @@ export function createAttempt<Kind extends BlockKind>({ scope, key, send, onAcce
   function sendOrJoin(answer: BlockAnswer<Kind>, kind: Kind, seconds: number): Promise<BlockResult> {
     const earlier = left;
     left = undefined;
-    if (earlier && isSameAnswer(earlier.content, answer)) return earlier.answer;
-    return answersUnderWay.keep(address, send(answer, kind, seconds), answer);
+    if (earlier && isSameAnswer(earlier.content.answer, answer)) return earlier.answer;
+    return answersUnderWay.keep(address, send(answer, kind, seconds), { answer, draft: draft.current() });
   }
 
   /** What stands here was sent: by this visit, or by an earlier one and is unchanged since. */
   const isSent = () =>
     left
-      ? draft.current() !== null && isSameAnswer(draft.current(), draft.stored)
+      ? draft.current() !== null && isSameAnswer(draft.current(), left.content.draft)
       : answersUnderWay.find(address) !== undefined;
 
   return {

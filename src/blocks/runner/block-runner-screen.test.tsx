@@ -1,7 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, screen } from 'expo-router/testing-library';
 import { Alert } from 'react-native';
-import { replyOf, standInPartner } from '@/conversation/testing/partner';
+import { replyOf, sessionOf, standInPartner } from '@/conversation/testing/partner';
 import { i18n } from '@/core/i18n';
 import { setTarget } from '@/core/target';
 import { agree } from '@/platform/testing/agree';
@@ -165,22 +165,29 @@ it('says of an answer that is being graded what leaving costs, also to who comes
   await openBlock(`${UNIT}/read`);
   await answer();
   await press('Check');
+  async function comeBack() {
+    await press('Close');
+    await agree();
+    act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
+    await pass(1000);
+    await press('Continue');
+    await pass(500);
+  }
+  await comeBack();
   await press('Close');
-  await agree();
-  act(() => router.push(madeUp(`/path/block/${UNIT}/read`)));
-  await pass(1000);
-  await press('Continue');
-  await pass(500);
-  await press('Close');
+  // What stands there now was never sent.
   await press('C. The fish', 'radio');
+  await comeBack();
   await press('Close');
-  expect(asked()).toEqual([GRADING, GRADING, KEPT]);
+  expect(asked()).toEqual([GRADING, GRADING, KEPT, KEPT]);
 });
 
 it('asks before it leaves or skips a talk that can’t be taken up again', async () => {
   const busy = new ServiceError('lane_busy');
-  const { submitTurn } = await standInPartner();
-  submitTurn.mockRejectedValueOnce(busy).mockResolvedValueOnce(replyOf(1, { done: true }));
+  const { start, submitTurn } = await standInPartner();
+  const last = later<TurnOutcome>();
+  start.mockResolvedValue(sessionOf({ turns: { done: 0, max: 1, limit: 1 } }));
+  submitTurn.mockRejectedValueOnce(busy).mockReturnValueOnce(last.promise);
   async function tryToGo() {
     alert.mockClear();
     for (const way of ['Close', 'Skip this block']) {
@@ -196,6 +203,8 @@ it('asks before it leaves or skips a talk that can’t be taken up again', async
   await speak();
   expect(await tryToGo()).toEqual([LOST, LOST]);
   await press('Try again');
+  expect(await tryToGo()).toEqual([LOST, LOST]);
+  await last.arrive(replyOf(1, { done: true }));
   expect(await tryToGo()).toEqual([LOST, LOST]);
   submit.mockRejectedValueOnce(busy).mockReturnValueOnce(new Promise(() => {}));
   await press('Done, grade my speaking');

@@ -23,7 +23,7 @@ type TalkProps = {
 export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
   const { t, i18n } = useTranslation();
   const conversation = useConversation({ scenarioId, uiLocale: i18n.language });
-  const { phase, session, lines, rescue } = conversation;
+  const { phase, session, lines, turns, rescue } = conversation;
   const said = lines.filter(({ speaker }) => speaker === 'learner').map(({ text }) => text);
   const hasSpoken = said.length > 0;
   const [linesHeight, setLinesHeight] = useState(0);
@@ -31,7 +31,9 @@ export function Talk({ scenarioId, isGrading, onSpoken, onFinish }: TalkProps) {
 
   const hasUnsent = conversation.failed !== false && isWorthKeeping(conversation.failed.error);
   const isBegun = hasSpoken || hasUnsent || phase === 'sending';
-  const isKept = phase !== 'finished' && !hasUnsent;
+  // The reply to the last sentence ends the talk.
+  const isLast = phase === 'sending' && turns !== null && turns.done + 1 >= turns.limit;
+  const isKept = phase !== 'finished' && !isLast && !hasUnsent;
   const noteSpoken = useEffectEvent(onSpoken);
   useEffect(() => {
     if (isBegun) noteSpoken(isKept);
