@@ -78,7 +78,10 @@ it('sends the answers that wait before it asks for the plan, and has the new goa
   expect(today).toHaveBeenCalledTimes(2);
 });
 
-it('waits briefly for the goal, and never moves the lessons for a late one, which still sets the reminders', async () => {
+it.each([
+  ['tab', leave, comeBack],
+  ['app', () => act(() => setAppState('background')), async () => act(() => setAppState('active'))],
+])('waits briefly for the goal; a late one sets the reminders, and shows back in the %s', async (_, go, comeBack) => {
   const sync = jest.spyOn(reminders, 'syncWeeklyReminders');
   const goal = later<WeeklyGoal>();
   const known = await createMockProfile({ latencyMs: 0 }).weeklyGoal();
@@ -93,7 +96,7 @@ it('waits briefly for the goal, and never moves the lessons for a late one, whic
   await goal.arrive(known);
   expect(sync.mock.calls).toEqual([[known]]);
   expect(screen.queryByText('42/60 minutes this week')).toBeNull();
-  leave();
+  go();
   await comeBack();
   screen.getByText('42/60 minutes this week');
 });

@@ -1,17 +1,17 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { formatAmount } from '@/core/formatters';
 import type { WeeklyGoal } from '@/services/http/account/profile.records';
 import { GoalRing } from '@/ui';
+import { useScreenSeen } from '@/voice/use-screen-seen';
 import { LinkRow } from '../links';
 
 export function WeeklyGoalCard({ goal }: { goal: WeeklyGoal | null }) {
   const { t, i18n } = useTranslation();
-  const isFocused = useIsFocused();
+  const isSeen = useScreenSeen();
   // A card that comes late would push the lessons down, under the finger: it takes its place while nobody looks.
   const [hasPlace, setHasPlace] = useState(goal !== null);
-  if (goal && !isFocused && !hasPlace) setHasPlace(true);
+  if (goal && !isSeen && !hasPlace) setHasPlace(true);
   if (!goal || !hasPlace) return null;
 
   const { minutes, doneMinutes, streakWeeks } = goal;

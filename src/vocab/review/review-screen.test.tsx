@@ -9,6 +9,7 @@ import { newLearner } from '@/shell/sender/testing';
 import { Empty, later, open, pass, press } from '@/shell/testing/walk';
 import { wordOf } from '../lesson/testing';
 import { ExprCard } from './cards/expression/expr-card';
+import { ListenCard } from './cards/listen-card';
 import { ReviewScreen } from './review-screen';
 
 const phrasal = (particle: string) =>
@@ -81,9 +82,19 @@ it('asks for the missing particle, however late the others come', async () => {
   expect(onAnswer).toHaveBeenCalledWith('again');
 });
 
-it('takes the words of the session when those of an expression can’t be loaded', async () => {
-  jest.spyOn(services.vocab, 'word').mockRejectedValue(new ServiceError('network'));
+it('takes the words of the session when those of an expression can’t be loaded, without asking again', async () => {
+  const word = jest.spyOn(services.vocab, 'word').mockRejectedValue(new ServiceError('network'));
   await open({ index: Empty, card: Particle }, '/card');
   await press('GIVE UP', 'radio');
   expect(onAnswer).toHaveBeenCalledWith('good');
+  expect(word).toHaveBeenCalledTimes(1);
+});
+
+it('says why a word that is alone in its review has nothing to choose from', async () => {
+  jest.spyOn(services.vocab, 'word').mockRejectedValue(new ServiceError('network'));
+  const card = () => (
+    <ListenCard header={null} onNext={jest.fn()} word={phrasal('up')} session={[]} onAnswer={onAnswer} />
+  );
+  await open({ index: Empty, card }, '/card');
+  screen.getByText(i18n.t('common.loadFailed'));
 });

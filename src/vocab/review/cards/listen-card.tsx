@@ -21,13 +21,19 @@ import { formatInterval } from '../rules/schedule';
 export type ListenCardProps = WordCardProps & {
   /** The session's words, which stand in when the word has no pool. */
   session: readonly VocabWord[];
+  /** Given when it has been asked for already. */
+  pool?: readonly VocabWord[];
 };
 
 /** Hear a word, pick its meaning. */
-export function ListenCard({ word, session, onAnswer, ...frame }: ListenCardProps) {
+export function ListenCard({ word, session, pool, onAnswer, ...frame }: ListenCardProps) {
   const { t } = useTranslation();
   const options = useAsync(async () => {
-    const drawn = listenOptions(word, await loadPool(word), session);
+    const known = listenOptions(word, pool ?? [], session);
+    const isEnough = known.length > 1;
+    if (pool && isEnough) return known;
+    const loaded = await loadPool(word).catch((error: unknown) => (isEnough ? [] : Promise.reject(error)));
+    const drawn = listenOptions(word, loaded, session);
     if (drawn.length < 2) throw new Error('no other word to choose from');
     return drawn;
   });

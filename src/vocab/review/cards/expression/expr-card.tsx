@@ -21,13 +21,18 @@ export function ExprCard({ mode, session, ...card }: ExprCardProps) {
 }
 
 function WithPool({ mode, session, ...card }: ExprCardProps) {
-  const exercise = useAsync(async () => choiceExercise(mode, card.word, await loadPool(card.word)));
-  if (exercise.status !== 'ready') {
+  const load = useAsync(async () => {
+    const pool = await loadPool(card.word).catch(() => []);
+    return { pool, exercise: choiceExercise(mode, card.word, pool) };
+  });
+  if (load.status !== 'ready') {
     return (
       <CardPage header={card.header} onNext={card.onNext} isAnswered={false}>
-        <DataPending load={exercise} layout="cards" />
+        <DataPending load={load} layout="cards" />
       </CardPage>
     );
   }
-  return exercise.data ? <ChoiceCard {...card} exercise={exercise.data} /> : <ListenCard {...card} session={session} />;
+  const { pool, exercise } = load.data;
+  if (exercise) return <ChoiceCard {...card} exercise={exercise} />;
+  return <ListenCard {...card} session={session} pool={pool} />;
 }
