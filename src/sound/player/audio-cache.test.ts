@@ -25,7 +25,12 @@ let server: Server;
 let host: string;
 beforeAll((done) => {
   server = createServer((request, response) => {
-    if (request.url?.startsWith('/slow')) return;
+    if (request.url?.startsWith('/silent')) return;
+    if (request.url?.startsWith('/stuck')) return void response.write('sou');
+    if (request.url?.startsWith('/slow')) {
+      for (const [place, sign] of [...'sound'].entries()) setTimeout(() => response.write(sign), 200 * place);
+      return void setTimeout(() => response.end(), 1000);
+    }
     response.statusCode = request.url?.startsWith('/missing') ? 404 : 200;
     response.end(request.url?.startsWith('/empty') ? '' : 'sound');
   });
@@ -56,10 +61,15 @@ it.each([
 it.each([
   ['/missing', 'audio_http_404'],
   ['/empty', 'audio_empty'],
-  ['/slow', /abort/i],
+  ['/silent', /abort/i],
+  ['/stuck', /abort/i],
 ])('fails for %s and leaves no file', async (path, message) => {
   await expect(fetchAudioFile(host + path, { timeoutMs: 200 })).rejects.toThrow(message);
   expect(mockFiles.size).toBe(1);
+});
+
+it('goes on with what is only slow', async () => {
+  expect(mockFiles.get(await fetchAudioFile(`${host}/slow`, { timeoutMs: 800 }))).toBe(5);
 });
 
 it('deletes only what it has fetched', async () => {

@@ -6,14 +6,35 @@ const EXTENSION = /\.(mp3|m4a|aac|wav|ogg|opus)(?:\?|$)/i;
 
 let fetched = 0;
 
-/** Downloads a sound ahead of its playing; the answer is the address of a local file that belongs to the caller. */
+function joinBytes(chunks: readonly Uint8Array[]) {
+  const bytes = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0));
+  let place = 0;
+  for (const chunk of chunks) {
+    bytes.set(chunk, place);
+    place += chunk.length;
+  }
+  return bytes;
+}
+
+/**
+ * Downloads a sound ahead of its playing; the answer is the address of a local file that belongs to the caller. It is
+ * given up when nothing comes for `timeoutMs`. What is only slow goes on: begun anew, it would take longer still.
+ */
 export async function fetchAudioFile(url: string, { timeoutMs = 10_000 } = {}): Promise<string> {
   const request = new AbortController();
-  const timer = setTimeout(() => request.abort(), timeoutMs);
+  const startTimer = () => setTimeout(() => request.abort(), timeoutMs);
+  let timer = startTimer();
   try {
     const response = await fetch(url, { signal: request.signal });
     if (!response.ok) throw new Error(`audio_http_${response.status}`);
-    const bytes = new Uint8Array(await response.arrayBuffer());
+    const chunks: Uint8Array[] = [];
+    const reader = response.body?.getReader();
+    for (let next = await reader?.read(); next?.value; next = await reader?.read()) {
+      clearTimeout(timer);
+      timer = startTimer();
+      chunks.push(next.value);
+    }
+    const bytes = joinBytes(chunks);
     if (bytes.length === 0) throw new Error('audio_empty');
     fetched += 1;
     const extension = EXTENSION.exec(url)?.[1]?.toLowerCase() ?? 'mp3';

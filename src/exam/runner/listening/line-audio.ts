@@ -3,10 +3,10 @@ import type { VoiceLine } from '@/services/http/exam/exam-attempt.records';
 import type { ListeningSection } from '@/services/http/exam/exam-questions.records';
 import type { ListenCursor } from '@/services/http/exam/exam-section.records';
 import { nextCursor } from './listen-cursor';
-import { GIVE_UP_MS, type PlayLine } from './listen-player';
+import type { PlayLine } from './listen-player';
 
-/** The second try is for a line that is only slow. */
-const DOWNLOAD_LIMITS_MS = [8000, 16_000];
+const DOWNLOAD_TRIES = 3;
+const DOWNLOAD_TIMEOUT_MS = 8000;
 
 const keyOf = ({ part, line }: ListenCursor) => `${part}:${line}`;
 
@@ -22,9 +22,8 @@ export function createLineAudio(exam: string, attemptId: string, { key, parts }:
 
   /** The local file; the remote address when it can't be had. */
   async function downloadWithRetry(url: string): Promise<string> {
-    for (const timeoutMs of DOWNLOAD_LIMITS_MS) {
-      if (isClosed) break;
-      const file = await services.audio.fetchFile(url, { timeoutMs }).catch(() => null);
+    for (let tries = 0; tries < DOWNLOAD_TRIES && !isClosed; tries += 1) {
+      const file = await services.audio.fetchFile(url, { timeoutMs: DOWNLOAD_TIMEOUT_MS }).catch(() => null);
       if (!file) continue;
       files.add(file);
       if (isClosed) drop(file);
@@ -63,10 +62,7 @@ export function createLineAudio(exam: string, attemptId: string, { key, parts }:
     fetchAhead(cursor, isActive).catch(() => {});
 
     if (!audioUrl && !text) throw new Error('no_audio');
-    // A file that is here begins at once, or never.
-    const startLimitMs = audioUrl && files.has(audioUrl) ? undefined : GIVE_UP_MS;
-    const options = { url: audioUrl ?? undefined, startLimitMs, onStart: onSound };
-    const end = await services.audio.playSample(text ?? '', options);
+    const end = await services.audio.playSample(text ?? '', { url: audioUrl ?? undefined, onStart: onSound });
     drop(audioUrl);
     if (end !== 'ended') throw new Error('no_audio');
   };

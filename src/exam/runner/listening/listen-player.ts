@@ -4,7 +4,7 @@ import { existingCursor, firstCursor, firstOfPart, type LineCounts, nextCursor }
 
 /** A shorter gap between two lines isn't worth a word. */
 const SAY_LOADING_MS = 1500;
-export const GIVE_UP_MS = 40_000;
+const GIVE_UP_MS = 40_000;
 const TRIES = 2;
 
 type ListenStatus = 'idle' | 'loading' | 'playing' | 'failed' | 'done';
