@@ -9,7 +9,7 @@ type OneFinger = {
   onMove?: (touch: NativeTouchEvent) => void;
   onLift: (at: number) => void;
   /** The touch was taken away. */
-  onDrop: () => void;
+  onDrop: (at: number) => void;
 };
 type PointerDownEvent = { currentTarget: unknown; nativeEvent: { pointerType: string; pointerId: number } };
 
@@ -33,12 +33,12 @@ export function useOneFinger({ enabled, onLand, onMove, onLift, onDrop }: OneFin
     finger.current = numberOf(nativeEvent);
     onLand(nativeEvent, timeOf(event));
   }
-  function end(tell: () => void) {
+  function end(event: GestureResponderEvent, tell: (at: number) => void) {
     finger.current = null;
-    tell();
+    tell(timeOf(event));
   }
   const lift = (event: GestureResponderEvent) => {
-    if (ownTouch(event)) end(() => onLift(timeOf(event)));
+    if (ownTouch(event)) end(event, onLift);
   };
 
   return {
@@ -57,9 +57,9 @@ export function useOneFinger({ enabled, onLand, onMove, onLift, onDrop }: OneFin
     onResponderRelease: lift,
     onTouchEnd: lift,
     // A browser also takes the touch away without naming a finger, as when its window loses the focus.
-    onResponderTerminate: () => end(onDrop),
+    onResponderTerminate: (event: GestureResponderEvent) => end(event, onDrop),
     onTouchCancel: (event: GestureResponderEvent) => {
-      if (ownTouch(event)) end(onDrop);
+      if (ownTouch(event)) end(event, onDrop);
     },
     // In a browser the page may shift meanwhile, and a disabled button that comes under the mouse swallows the release.
     onPointerDown: ({ currentTarget, nativeEvent: { pointerType, pointerId } }: PointerDownEvent) => {

@@ -12,7 +12,7 @@ export type HeldButton = {
   onPressIn?: () => void;
   /** The learner has finished, with a tap or by letting go. Also told when there is nothing to finish any more. */
   onPressOut?: (isTap: boolean) => void;
-  /** They were stopped in the middle: the system has taken their first touch away, or the button has closed. */
+  /** They were stopped in the middle: the system has taken the touch away, or the button has closed. */
   onPressLost?: () => void;
   /** Whether a finger holds the button now, so that its lifting ends the take. */
   onHold?: (isHeld: boolean) => void;
@@ -57,9 +57,11 @@ export function useHold({ disabled = false, isTaking, onPressIn, onPressOut, onP
     if (!goesOn) onPressOut?.(isTap);
   }
 
-  function lose() {
+  function lose(lostAt: number) {
     if (held.current === null) return;
-    if (held.current.isLater) return lift(performance.now());
+    const { since, isLater } = held.current;
+    // A later tap was to end the take. Who held the button was still speaking.
+    if (isLater && lostAt - since < TAP_MS) return lift(lostAt);
     hold(null);
     onPressLost?.();
   }

@@ -105,6 +105,7 @@ it.each<[string, Step[], string]>([
   ['held, whatever another finger does', ['finger down', 500, 'another finger brushes it'], '( in'],
   ['held, until the system takes the touch', ['finger down', 100, 'touch taken away', 'finger up'], '( in ) lost'],
   ['tapped, until the system takes a touch', [...TAP, 350, 'finger down', 'touch taken away'], '( in ) ( ) tapped'],
+  ['tapped and held, until that is taken', [...TAP, 350, 'finger down', 500, 'touch taken away'], '( in ) ( ) lost'],
   ['held, though the button turns disabled', ['finger down', DISABLED, 500, 'finger up'], '( in ) out'],
   ['tapped, though the button turns disabled', [...TAP, DISABLED, 350, ...TAP], '( in ) ( ) tapped'],
   ['held, until the button closes', ['finger down', 'closed'], '( in lost'],

@@ -32,7 +32,7 @@ export function SoundCard({ card: { sound }, onAnswer, ...frame }: QueueCardProp
   const playback = usePlayback();
   const maxSeconds = Math.min(LONGEST_TAKE_S, useRemoteConfig().labReadAloudMaxS);
   const [scored, setScored] = useState<{ score: number } | null>(null);
-  const { input, isTaking, isGrading, failure, clearProblem } = useGradedTake({
+  const { input, isGrading, failure, clearProblem } = useGradedTake({
     kind: 'word',
     maxSeconds,
     answered: scored,
@@ -68,7 +68,6 @@ export function SoundCard({ card: { sound }, onAnswer, ...frame }: QueueCardProp
       isAnswered={scored !== null}
       dock={dock}
       nextLabel={t('review.sound.next')}
-      isNextOff={isTaking}
       whileOpen={<Button variant="text" label={t('review.sound.skip')} onPress={frame.onNext} />}
     >
       <Text tone="muted">{t('review.sound.prompt')}</Text>

@@ -20,7 +20,6 @@ type CardPageProps = Frame & {
   /** In the footer all the time, above the rest. */
   dock?: ReactNode;
   nextLabel?: string;
-  isNextOff?: boolean;
   avoidKeyboard?: boolean;
   /** It ends in keys: on a short screen the page begins with these, not with its header. */
   endsInKeys?: boolean;
@@ -32,7 +31,7 @@ export function CardPage(props: CardPageProps) {
   const { t } = useTranslation();
   const next = (
     <TapShield>
-      <Button label={nextLabel ?? t('review.say.next')} disabled={props.isNextOff} onPress={onNext} />
+      <Button label={nextLabel ?? t('review.say.next')} onPress={onNext} />
     </TapShield>
   );
   const footer = (isAnswered || whileOpen || dock) && (
