@@ -90,6 +90,21 @@ it.each([
   expect([here(), create.mock.calls.length]).toEqual([expect.stringMatching(/^\/conversation\/c/), 1]);
 });
 
+it.each([
+  ['that was left, though the list fails', ' 0123456789 ', () => Promise.reject(new ServiceError('server_error'))],
+  ['written over one that was left, though the list hangs', '9876543210', () => new Promise<never>(() => {})],
+])('starts a scenario %s', async (_case, brief, answer) => {
+  create.mockRejectedValueOnce(new ServiceError('rate_limited'));
+  await startRolePlay();
+  await press('Back');
+  act(() => router.push(madeUp('/form')));
+  list.mockImplementation(answer);
+  type('Situation', brief);
+  await press('Start speaking');
+  await pass(1000);
+  expect(here()).toMatch(/^\/conversation\/c/);
+});
+
 it('waits for a scenario that an earlier visit has left on its way', async () => {
   await startRolePlay('On its way');
   await press('Back');

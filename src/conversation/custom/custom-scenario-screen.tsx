@@ -20,8 +20,7 @@ export function CustomScenarioScreen({ kind }: { kind: CustomScenarioKind }) {
   const isStillHere = useStillHere();
   const { value: form, change, finish } = useDraft('scenario', kind, restoreForm);
   const [isTooShort, setTooShort] = useState(false);
-  // A form that comes back complete may have been sent by the visit that left it.
-  const [save] = useState(() => createScenarioSaver(draftOf(kind, form) !== null));
+  const [save] = useState(() => createScenarioSaver(draftOf(kind, form)));
   const { busy, failure, run } = useAction();
   const problem = isTooShort ? 'customScenario.tooShort' : failure && problemOf(failure.error);
   const texts = kind === 'interview' ? 'interview' : 'customScenario';

@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import { services } from '@/services';
 import { ServiceError, type ServiceErrorCode } from '@/services/errors';
 import {
+  type ConversationSession,
   type ConversationSummary,
   summaryResponse,
   type TurnOutcome,
@@ -52,6 +53,35 @@ it('lets a turn that is on its way arrive before it ends the conversation, also 
   expect([before, partner.end.mock.calls.length]).toEqual([0, 1]);
 });
 
+it.each([
+  [0, ['turn', 'end']],
+  [1, ['end']],
+])(
+  'lets the app ask first for a failed turn after which the learner spoke anew: %i had arrived',
+  async (n, expected) => {
+    partner.submitTurn.mockRejectedValueOnce(new ServiceError('server_error'));
+    await openConversation();
+    await speak();
+    const held = later<ConversationSession>();
+    partner.start.mockReturnValue(held.promise);
+    await speak();
+    await press('End conversation');
+    const events: string[] = [];
+    partner.submitTurn.mockImplementation(async () => {
+      events.push('turn');
+      return replyOf(1);
+    });
+    partner.end.mockImplementation(async () => {
+      events.push('end');
+      return summaryOf();
+    });
+    const { learner, ai } = replyOf(1);
+    await held.arrive(sessionOf({ history: [...sessionOf().history, ...(n ? [learner, ai] : [])] }));
+    screen.getByText('You just spoke English for 1 minute');
+    expect(events).toEqual(expected);
+  },
+);
+
 it('lets the learner go before the summary is there', async () => {
   const ended = later<ConversationSummary>();
   partner.end.mockReturnValue(ended.promise);
@@ -79,6 +109,22 @@ it.each(['network', 'lane_busy', 'feature_disabled', 'audio_quality'] as const)(
     expect(partner.submitTurn).toHaveBeenCalledTimes(code === 'audio_quality' ? 2 : 3);
   },
 );
+
+it('doesn’t end a conversation whose last turn is going out once more when the summary is opened again', async () => {
+  partner.end.mockResolvedValue(summaryOf());
+  await openConversation();
+  await speak();
+  const answer = later<TurnOutcome>();
+  partner.submitTurn.mockImplementationOnce(failIn(2000, 'lane_busy')).mockReturnValue(answer.promise);
+  await speak();
+  await press('End conversation');
+  await pass(2000);
+  act(() => router.push('/conversation/summary?sessionId=s1'));
+  await pass(1000);
+  expect(partner.end).not.toHaveBeenCalled();
+  await answer.arrive(replyOf(2));
+  expect(partner.end).toHaveBeenCalled();
+});
 
 it('leaves out a turn of which the learner knows that it failed', async () => {
   partner.submitTurn.mockRejectedValue(new ServiceError('lane_busy'));

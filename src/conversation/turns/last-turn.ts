@@ -33,7 +33,7 @@ const isLost = (error: unknown) => isWorthKeeping(error) && !hasCode(error, 'con
 export function lastTurnOf(conversation: string): () => Promise<void> {
   const turn = turns.find(conversation);
   if (!turn) return async () => {};
-  const { again, isFirst } = turn.content;
+  const { content } = turn;
   const learner = currentSession();
   let { answer } = turn;
 
@@ -42,9 +42,9 @@ export function lastTurnOf(conversation: string): () => Promise<void> {
       await answer;
     } catch (error) {
       if (!isLost(error) || learner !== currentSession()) return;
-      answer = again();
+      answer = turns.keep(conversation, content.again(), content);
       await answer.catch((error: unknown) => {
-        if (isFirst && isLost(error)) throw error;
+        if (content.isFirst && isLost(error)) throw error;
       });
     }
   }

@@ -100,17 +100,22 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     lastTurn = turn;
     live = upload ?? null;
     change({ phase: 'sending', failed: false, heard: upload ? state.heard : null });
+    async function deliver() {
+      const missed = mayLackTurn ? await findMissedTurn(isWanted) : null;
+      return missed ?? turn.send({ releasedAt, spoken, live: upload, isWanted });
+    }
     try {
-      if (mayLackTurn && (await showMissedTurn(isWanted))) return;
-      const answer = turn.send({ releasedAt, spoken, live: upload, isWanted });
+      const answer = deliver();
       noteTurn(turn.sessionId, answer, {
         again: () => turn.send({ releasedAt, spoken, isWanted: () => true }),
         isFirst: state.rescue === null && state.lines.every(({ speaker }) => speaker === 'ai'),
       });
-      const { outcome, report } = await answer;
+      const result = await answer;
       if (!isWanted()) return;
       lastTurn = null;
       live = null;
+      if ('session' in result) return showMissedTurn(result);
+      const { outcome, report } = result;
       if (isHandsFree) countHandsFreeTurn();
       const spokenAs = spoken === 'l1' ? 'target' : state.spokenAs;
       change({ ...answered(state, outcome), badTakes: 0, notHeard: false, spokenAs });
@@ -125,23 +130,25 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
 
   /**
    * Asks what the gateway has, before a second answer to the same line goes out: it would be taken for the answer to a
-   * line that the learner hasn't heard. True when the failed turn had arrived, which is then shown with its reply.
+   * line that the learner hasn't heard. Answers the conversation as it stands when the failed turn had arrived.
    */
-  async function showMissedTurn(isWanted: () => boolean): Promise<boolean> {
-    const { session } = state;
+  async function findMissedTurn(isWanted: () => boolean): Promise<ConversationState | null> {
+    const { session, lines } = state;
+    const learner = currentSession();
     // Starting a conversation that is open only takes it up again.
     const held = startedWith && (await services.conversation.start(startedWith.scenarioId, startedWith.options));
-    if (!isWanted()) return true;
-    mayLackTurn = false;
-    if (!held || held.sessionId !== session?.sessionId) return false;
+    if (isWanted()) mayLackTurn = false;
+    // Nothing goes out in the next learner's name.
+    if (learner !== currentSession()) return state;
+    if (!held || held.sessionId !== session?.sessionId) return null;
     const next = opened(held);
-    const reply = next.lines.at(-1);
-    if (!reply || next.lines.length <= state.lines.length) return false;
-    lastTurn = null;
-    live = null;
+    return next.lines.length > lines.length ? next : null;
+  }
+
+  function showMissedTurn(next: ConversationState) {
     change({ ...next, elapsed: state.elapsed, usedWords: new Set([...state.usedWords, ...next.usedWords]) });
-    onReply(reply);
-    return true;
+    const reply = next.lines.at(-1);
+    if (reply) onReply(reply);
   }
 
   function afterFailure(error: unknown, take: Take): Partial<ConversationState> {
