@@ -54,16 +54,18 @@ it('lets a turn that is on its way arrive before it ends the conversation, also 
 });
 
 it.each([
-  [0, ['turn', 'end']],
-  [1, ['end']],
+  [0, 0, ['turn', 'end']],
+  [1, 0, ['end']],
+  [1, 1, ['end']],
 ])(
-  'lets the app ask first for a failed turn after which the learner spoke anew: %i had arrived',
-  async (n, expected) => {
+  'lets the app ask first for a failed turn after which the learner spoke anew: %i had arrived, %i questions break',
+  async (n, breaks, expected) => {
     partner.submitTurn.mockRejectedValueOnce(new ServiceError('server_error'));
     await openConversation();
     await speak();
     const held = later<ConversationSession>();
     partner.start.mockReturnValue(held.promise);
+    if (breaks) partner.start.mockImplementationOnce(failIn(2000, 'network'));
     await speak();
     await press('End conversation');
     const events: string[] = [];
@@ -76,6 +78,7 @@ it.each([
       return summaryOf();
     });
     const { learner, ai } = replyOf(1);
+    await pass(3000);
     await held.arrive(sessionOf({ history: [...sessionOf().history, ...(n ? [learner, ai] : [])] }));
     screen.getByText('You just spoke English for 1 minute');
     expect(events).toEqual(expected);

@@ -100,14 +100,17 @@ export function createTurnCycle({ onChange, onOpening, onReply }: CycleOptions) 
     lastTurn = turn;
     live = upload ?? null;
     change({ phase: 'sending', failed: false, heard: upload ? state.heard : null });
-    async function deliver() {
-      const missed = mayLackTurn ? await findMissedTurn(isWanted) : null;
-      return missed ?? turn.send({ releasedAt, spoken, live: upload, isWanted });
+    // Also once the screen has closed, which forgets `mayLackTurn`.
+    let mustAsk = mayLackTurn;
+    async function deliver(isWanted: () => boolean, live?: LiveUpload) {
+      const missed = mustAsk ? await findMissedTurn(isWanted) : null;
+      mustAsk = false;
+      return missed ?? turn.send({ releasedAt, spoken, live, isWanted });
     }
     try {
-      const answer = deliver();
+      const answer = deliver(isWanted, upload);
       noteTurn(turn.sessionId, answer, {
-        again: () => turn.send({ releasedAt, spoken, isWanted: () => true }),
+        again: () => deliver(() => true),
         isFirst: state.rescue === null && state.lines.every(({ speaker }) => speaker === 'ai'),
       });
       const result = await answer;
