@@ -242,14 +242,17 @@ describe('a retake', () => {
     await pass(100);
   }
 
-  it('is sent at its time limit, and shown although its answer was lost', async () => {
-    upload.mockImplementation(leavesUnanswered());
-    load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
-    await begin();
-    await pass(29_500);
-    expect(upload.mock.calls.map((call) => call[3])).toEqual(['q/again']);
-    expect(screen.getByText('This time you said: Because.')).toBeTruthy();
-  });
+  it.each([undefined, 500, 504] as const)(
+    'is sent at its time limit, and shown although its answer was lost (%s)',
+    async (status) => {
+      upload.mockReset().mockImplementation(leavesUnanswered(status));
+      load.mockResolvedValue(spoken({ transcript: 'Because.', seconds: 29 }));
+      await begin();
+      await pass(29_500);
+      expect(upload.mock.calls.map((call) => call[3])).toEqual(['q/again']);
+      expect(screen.getByText('This time you said: Because.')).toBeTruthy();
+    },
+  );
 
   it('goes out once, though it is graded for over a minute', async () => {
     const after = { transcript: 'Because.', seconds: 29, criteria: null, pronunciation: null, band: null };
@@ -283,13 +286,13 @@ describe('a retake', () => {
     ['shows', { transcript: 'Because.', seconds: 29 }, 'This time you said: Because.'],
     ['lacks', undefined, /AI voice is busy/],
   ])('whose copy is refused is looked for until its time is up, when the gateway %s it', async (_, after, text) => {
-    upload
-      .mockImplementationOnce(leavesUnanswered(500))
-      .mockImplementationOnce(leaves(() => Promise.reject(new ServiceError('lane_busy'))));
+    upload.mockImplementationOnce(leavesUnanswered(500)).mockRejectedValueOnce(new ServiceError('lane_busy'));
     load.mockResolvedValue(spoken());
     await begin();
     await pass(29_500);
     await press('Try again');
+    // The second half of a double tap, since the card has shrunk.
+    await press('Done');
     await pass(175_000);
     screen.getByText('Grading your new answer…');
     load.mockResolvedValue(spoken(after));

@@ -5,7 +5,7 @@ import { useAsync } from '@/core/use-async';
 import { services } from '@/services';
 import type { ExamAttempt, ExamSection } from '@/services/http/exam/exam-attempt.records';
 import { useGoBack } from '@/shell/navigation/go-back';
-import { Banner, Button, Screen } from '@/ui';
+import { Banner, Button, Screen, TapShield } from '@/ui';
 import { useGuide } from '@/voice/guide/use-guide';
 import { examHref } from '../../exam-href';
 import { loadScale, useExamProfile } from '../../kit/band/exam-profile';
@@ -60,7 +60,9 @@ function Loaded({ exam, attempt, sectionKey }: { exam: string; attempt: ExamAtte
         />
       ))}
       <View style={styles.space} />
-      <Button label={t('exam.result.done')} onPress={goBack} />
+      <TapShield>
+        <Button label={t('exam.result.done')} onPress={goBack} />
+      </TapShield>
     </>
   );
 }

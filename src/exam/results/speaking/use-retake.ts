@@ -7,6 +7,7 @@ import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
 import type { Take } from '@/sound/device.types';
 import { isCancelled } from '@/sound/recorder/recorder-error';
+import { raiseTapShields } from '@/ui/tap-shield';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { takeErrorKey } from '../../exam-error';
 import { createPause } from '../../runner/speaking/deliver';
@@ -55,6 +56,7 @@ async function sendRetake(address: SectionAddress, takeId: string, sending: Send
   const { take, isRepeat, pause } = sending;
   const session = currentSession();
   const isOver = () => session !== currentSession();
+  const sentAt = gatewayNow();
   let leftAt = 0;
   const noteLeft = () => {
     leftAt = gatewayNow();
@@ -79,11 +81,11 @@ async function sendRetake(address: SectionAddress, takeId: string, sending: Send
     // Null while the connection is open. It may be dead.
     const retaken = await waitBriefly(answer, SILENT_MS);
     const { failure } = retaken ?? {};
-    const hasFailed = [500, 503].includes(statusOf(failure));
-    if (retaken && (!failure || hasFailed || !(isRepeat || mayBeUsed(failure)))) return retaken;
+    if (retaken && (!failure || !(isRepeat || mayBeUsed(failure)))) return retaken;
     const comparison = await heldRetake(address);
     if (comparison) return { comparison, isEarlier: reasonOf(failure) === 'retake_used' && !isRepeat };
-    if (retaken && (isOver() || gatewayNow() - leftAt >= GRADING_MS)) return retaken;
+    const hasFailed = [500, 503].includes(statusOf(failure));
+    if (retaken && (hasFailed || isOver() || gatewayNow() - (leftAt || sentAt) >= GRADING_MS)) return retaken;
     if (retaken) await wait(AGAIN_MS);
   }
 }
@@ -135,6 +137,8 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
   }
 
   async function retry() {
+    // The card shrinks, and what leads away from it comes up under the finger.
+    raiseTapShields();
     setProblem(null);
     const sent = retakes.find(key);
     if (phase === 'grading') sent?.content.pause.end();

@@ -53,6 +53,7 @@ async function bring(
           at(failsAt ?? (leavesAt === undefined ? stallMs() / 1000 : undefined), () => reject(failure));
         }),
       async ask() {
+        await wait(10);
         // The gateway's answers tell the time.
         jest.setSystemTime(start + 1000 * seconds());
         return heard > 0 ? 'asked' : null;
@@ -102,6 +103,12 @@ it.each<[string, Try[], number[], object?]>([
     [{ leavesAt: 1, failsAt: 2, status: 500 }, NEW],
     [0, 3],
     { pressAt: 3 },
+  ],
+  [
+    'the learner does so while the gateway is asked what it has',
+    [{ leavesAt: 1, failsAt: 2, status: 500 }, NEW],
+    [0, 2],
+    { pressAt: 2.005 },
   ],
   ['the gateway listens for longer than most', [{ leavesAt: 1, heardAt: 70, answersAt: 70 }], [0]],
   ['the answer gets lost without a word', [{ leavesAt: 1, heardAt: 13 }], [0]],

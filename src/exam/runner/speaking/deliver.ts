@@ -51,11 +51,16 @@ type Road<Fate> = {
   pause: ReturnType<typeof createPause>;
 };
 
-/** A wait that a press can end. */
+/** A wait that a press can end, also one that comes just before it. */
 export function createPause() {
   let end = () => {};
+  const next = () => new Promise<void>((resolve) => (end = resolve));
+  let ended = next();
   return {
-    wait: (ms: number) => waitBriefly(new Promise<null>((resolve) => (end = () => resolve(null))), ms),
+    async wait(ms: number) {
+      await waitBriefly(ended, ms);
+      ended = next();
+    },
     end: () => end(),
   };
 }
@@ -73,6 +78,7 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   let firstLeftAt: number | undefined;
   /** Doubled each time, so that no line is too slow for ever. */
   let stallMs = SILENT_MS;
+  /** Before the next try: the line is broken, or the gateway has refused it for now. */
   let restMs = 0;
   let proxyDoubtMs = 0;
 
@@ -85,9 +91,11 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
   function isOverdue() {
     const longMs = DOUBT_MS + take.take.durationMs;
     const listeningMs = Math.max(LISTENING_MS, 2 * listensMs());
-    if (open === null) return hasLeftFor(patience(Math.min(longMs, Math.max(listeningMs, proxyDoubtMs)), take.leftAt));
     // On an open connection nothing tells that it is lost: the gateway may only be slower this time.
-    return hasLeftFor(hasLeftFor(listeningMs) ? patience(longMs, take.leftAt) : longMs);
+    const doubtMs = open
+      ? Math.max(listeningMs, patience(longMs, take.leftAt))
+      : patience(Math.max(listeningMs, proxyDoubtMs), take.leftAt);
+    return hasLeftFor(Math.min(longMs, doubtMs));
   }
 
   function tell(failure: unknown) {
@@ -138,27 +146,26 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
 
   if (sent !== undefined) void follow(sent);
   while (!fate && !road.isOver()) {
-    if (open !== null && !hasLeftFor(patience(SILENT_MS, take.leftAt))) {
-      // It is leaving, or the gateway listens.
-      await pause.wait(AGAIN_MS);
-    } else if (restMs > 0) {
-      // The line is broken, or the gateway has refused it for now.
-      await pause.wait(restMs);
-      restMs = 0;
-    } else if (take.leftAt !== undefined) {
+    // It is leaving, or the gateway listens.
+    const isUnderWay = open !== null && !hasLeftFor(patience(SILENT_MS, take.leftAt));
+    if (!isUnderWay && take.leftAt !== undefined) {
       // Its answer may be lost. Its time must be up before the gateway is asked, since it can arrive meanwhile, and after
       // that, too: the phone's clock may have been set, and the gateway's answer puts it right.
-      const wasOverdue = isOverdue();
+      const wasDue = restMs <= 0 && isOverdue();
       const found = await road.ask().catch(tell);
       if (found) return found;
-      if (found === null && wasOverdue && isOverdue() && !road.isOver()) {
+      if (found === null && wasDue && isOverdue() && !road.isOver()) {
         firstLeftAt = take.leftAt;
         setLeft(undefined);
         open = null;
-      } else if (!fate) await pause.wait(AGAIN_MS);
-    } else {
+        continue;
+      }
+    } else if (!isUnderWay && restMs <= 0) {
       void follow(road.post(watch));
     }
+    const pauseMs = restMs > 0 ? restMs : AGAIN_MS;
+    restMs = 0;
+    if (!fate) await pause.wait(pauseMs);
   }
   return fate;
 }

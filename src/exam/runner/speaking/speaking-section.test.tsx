@@ -309,6 +309,14 @@ it('does not take the answer to a take that was given up for that of the next on
   screen.getByText('Keep talking');
 });
 
+it('finds at once that the gateway had the take before it failed', async () => {
+  gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(500));
+  await sit(speaking({ questions: [question('a')] }));
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a')] }));
+  await talk();
+  screen.getByText('Keep talking');
+});
+
 it('lets an answer be said again at once that the gateway failed at, and counts the new one once', async () => {
   gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(500)).mockImplementationOnce(leavesUnanswered());
   await sit(speaking({ questions: [question('a')] }));
