@@ -1,6 +1,6 @@
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { runInThisContext } from 'node:vm';
+import { JSDOM } from 'jsdom';
 import { dropAudioFile, fetchAudioFile, sweepAudioCache } from './audio-cache';
 
 let mockFiles = new Map<string, number>();
@@ -18,9 +18,6 @@ jest.mock('@/platform/audio/files', () => ({
   },
 }));
 
-// Jest replaces the global `fetch` by a stand-in for the phone's; this is Node's own.
-globalThis.fetch = runInThisContext('fetch');
-
 let server: Server;
 let host: string;
 beforeAll((done) => {
@@ -36,6 +33,7 @@ beforeAll((done) => {
   });
   server.listen(0, '127.0.0.1', () => {
     host = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+    globalThis.XMLHttpRequest = new JSDOM('', { url: host }).window.XMLHttpRequest;
     done();
   });
 });

@@ -6,42 +6,40 @@ const EXTENSION = /\.(mp3|m4a|aac|wav|ogg|opus)(?:\?|$)/i;
 
 let fetched = 0;
 
-function joinBytes(chunks: readonly Uint8Array[]) {
-  const bytes = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0));
-  let place = 0;
-  for (const chunk of chunks) {
-    bytes.set(chunk, place);
-    place += chunk.length;
-  }
-  return bytes;
-}
+/** On a phone `fetch` answers only when all has come. This request tells whether anything still does. */
+const download = (url: string, timeoutMs: number) =>
+  new Promise<Uint8Array>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    let timer: ReturnType<typeof setTimeout>;
+    function waitOn() {
+      clearTimeout(timer);
+      timer = setTimeout(() => request.abort(), timeoutMs);
+    }
+    request.open('GET', url);
+    request.responseType = 'arraybuffer';
+    request.onprogress = waitOn;
+    request.onload = () => {
+      if (request.status >= 200 && request.status < 300) resolve(new Uint8Array(request.response));
+      else reject(new Error(`audio_http_${request.status}`));
+    };
+    request.onloadend = () => {
+      clearTimeout(timer);
+      reject(new Error('audio_aborted'));
+    };
+    waitOn();
+    request.send();
+  });
 
 /**
  * Downloads a sound ahead of its playing; the answer is the address of a local file that belongs to the caller. It is
  * given up when nothing comes for `timeoutMs`. What is only slow goes on: begun anew, it would take longer still.
  */
 export async function fetchAudioFile(url: string, { timeoutMs = 10_000 } = {}): Promise<string> {
-  const request = new AbortController();
-  const startTimer = () => setTimeout(() => request.abort(), timeoutMs);
-  let timer = startTimer();
-  try {
-    const response = await fetch(url, { signal: request.signal });
-    if (!response.ok) throw new Error(`audio_http_${response.status}`);
-    const chunks: Uint8Array[] = [];
-    const reader = response.body?.getReader();
-    for (let next = await reader?.read(); next?.value; next = await reader?.read()) {
-      clearTimeout(timer);
-      timer = startTimer();
-      chunks.push(next.value);
-    }
-    const bytes = joinBytes(chunks);
-    if (bytes.length === 0) throw new Error('audio_empty');
-    fetched += 1;
-    const extension = EXTENSION.exec(url)?.[1]?.toLowerCase() ?? 'mp3';
-    return audioFiles.write(`${FOLDER}/${Date.now()}-${fetched}.${extension}`, bytes);
-  } finally {
-    clearTimeout(timer);
-  }
+  const bytes = await download(url, timeoutMs);
+  if (bytes.length === 0) throw new Error('audio_empty');
+  fetched += 1;
+  const extension = EXTENSION.exec(url)?.[1]?.toLowerCase() ?? 'mp3';
+  return audioFiles.write(`${FOLDER}/${Date.now()}-${fetched}.${extension}`, bytes);
 }
 
 /** Deletes a downloaded sound. Any other address is left alone, also one that leads out of the folder. */
