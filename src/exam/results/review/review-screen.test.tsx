@@ -286,19 +286,31 @@ describe('a retake', () => {
     ['shows', { transcript: 'Because.', seconds: 29 }, 'This time you said: Because.'],
     ['lacks', undefined, /AI voice is busy/],
   ])('whose copy is refused is looked for until its time is up, when the gateway %s it', async (_, after, text) => {
-    upload.mockImplementationOnce(leavesUnanswered(500)).mockRejectedValueOnce(new ServiceError('lane_busy'));
+    upload.mockImplementationOnce(leavesUnanswered(500, 10_000)).mockRejectedValueOnce(new ServiceError('lane_busy'));
     load.mockResolvedValue(spoken());
     await begin();
-    await pass(29_500);
+    await pass(39_500);
     await press('Try again');
     // The second half of a double tap, since the card has shrunk.
     await press('Done');
-    await pass(175_000);
+    await pass(165_000);
     screen.getByText('Grading your new answer…');
     load.mockResolvedValue(spoken(after));
     await pass(10_000);
     screen.getByText(text);
     expect(upload).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    [500, 0],
+    [504, 180_000],
+  ] as const)('whose copy is refused is not looked for when the grader can’t have it (%s)', async (status, thenMs) => {
+    upload.mockImplementationOnce(leavesUnanswered(status)).mockRejectedValueOnce(new ServiceError('lane_busy'));
+    load.mockResolvedValue(spoken());
+    await begin();
+    await pass(29_500 + thenMs);
+    await press('Try again');
+    screen.getByText(/AI voice is busy/);
   });
 
   it('goes out again when the line was broken, also after a return', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { wait, waitBriefly } from '@/core/wait';
 import { gatewayNow, services } from '@/services';
-import { hasCode, isWorthResending, leavesDoubt, statusOf } from '@/services/errors';
+import { hasCode, isWorthResending, statusOf } from '@/services/errors';
 import type { SpeakingRetake } from '@/services/http/exam/exam-speaking.records';
 import { currentSession } from '@/shell/session-end';
 import { createUnderWay } from '@/shell/under-way';
@@ -10,15 +10,12 @@ import { isCancelled } from '@/sound/recorder/recorder-error';
 import { raiseTapShields } from '@/ui/tap-shield';
 import { useHoldToRecord } from '@/voice/listening/hold-to-record';
 import { takeErrorKey } from '../../exam-error';
-import { createPause } from '../../runner/speaking/deliver';
+import { AGAIN_MS, createPause, OWN_FAILURE_MS, SILENT_MS } from '../../runner/speaking/deliver';
 import { MAX_TAKE_SECONDS } from '../../runner/speaking/speaking-rules';
 import { mayBeUsed, reasonOf, type SectionAddress, sectionNow } from '../second-try';
 
 /** The grader needs minutes at worst. */
 const GRADING_MS = 180_000;
-/** A connection on which nothing has moved, or come back, for so long may be dead. */
-const SILENT_MS = 30_000;
-const AGAIN_MS = 3000;
 
 type Comparison = Pick<SpeakingRetake, 'before' | 'after'>;
 type Problem = ReturnType<typeof takeErrorKey> | 'exam.attempt.unsent' | 'exam.speaking.result.retakeUsed';
@@ -28,8 +25,8 @@ type Retaken = { comparison?: Comparison; isEarlier?: boolean; failure?: unknown
 
 type Sending = {
   take: Take;
-  /** An earlier try may be with the grader. */
-  isRepeat: boolean;
+  /** Until when the grader may have it. 0 where it never arrived. */
+  doubtUntil: number;
   pause: ReturnType<typeof createPause>;
   /** The present visit's. */
   tell: (problem: Problem | null) => void;
@@ -50,24 +47,27 @@ async function heldRetake(address: SectionAddress): Promise<Comparison | null> {
   return section?.skill === 'speaking' && section.retake?.after ? section.retake : null;
 }
 
+const hasFailed = (failure: unknown) => [500, 503].includes(statusOf(failure));
+
 /** Once a recording has left, it goes out again only if the learner asks for that. */
 async function sendRetake(address: SectionAddress, takeId: string, sending: Sending): Promise<Retaken> {
   const { exam, attemptId, sectionKey } = address;
-  const { take, isRepeat, pause } = sending;
+  const { take, pause } = sending;
+  const isRepeat = sending.doubtUntil > 0;
   const session = currentSession();
   const isOver = () => session !== currentSession();
-  const sentAt = gatewayNow();
   let leftAt = 0;
-  const noteLeft = () => {
-    leftAt = gatewayNow();
-  };
-  const watch = { stallMs: () => SILENT_MS, onUploaded: noteLeft };
+  const watch = { stallMs: () => SILENT_MS, onUploaded: () => (leftAt = gatewayNow()) };
 
   async function upload(): Promise<Retaken> {
     try {
       const { retake } = await services.exam.uploadSpeaking(exam, attemptId, sectionKey, takeId, take, watch);
       return { comparison: retake };
     } catch (failure) {
+      if (leftAt > 0 && mayBeUsed(failure)) {
+        const isFinished = hasFailed(failure) && gatewayNow() - leftAt <= OWN_FAILURE_MS;
+        sending.doubtUntil = Math.max(sending.doubtUntil, leftAt + (isFinished ? 0 : GRADING_MS));
+      }
       if (leftAt > 0 || !hasCode(failure, 'network') || isOver()) return { failure };
       sending.tell(problemOf(failure));
       await pause.wait(AGAIN_MS);
@@ -84,8 +84,7 @@ async function sendRetake(address: SectionAddress, takeId: string, sending: Send
     if (retaken && (!failure || !(isRepeat || mayBeUsed(failure)))) return retaken;
     const comparison = await heldRetake(address);
     if (comparison) return { comparison, isEarlier: reasonOf(failure) === 'retake_used' && !isRepeat };
-    const hasFailed = [500, 503].includes(statusOf(failure));
-    if (retaken && (hasFailed || isOver() || gatewayNow() - (leftAt || sentAt) >= GRADING_MS)) return retaken;
+    if (retaken && (hasFailed(failure) || isOver() || gatewayNow() >= sending.doubtUntil)) return retaken;
     if (retaken) await wait(AGAIN_MS);
   }
 }
@@ -108,8 +107,8 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     setPhase(failure && isWorthResending(failure) ? 'failed' : 'idle');
   }
 
-  function send(take: Take, isRepeat = false) {
-    const sending = { take, isRepeat, pause: createPause(), tell: setProblem };
+  function send(take: Take, doubtUntil = 0) {
+    const sending = { take, doubtUntil, pause: createPause(), tell: setProblem };
     void follow(retakes.keep(key, sendRetake(address, retake.takeId, sending), sending));
   }
 
@@ -136,13 +135,13 @@ export function useRetake(address: SectionAddress, retake: SpeakingRetake) {
     setPhase('idle');
   }
 
-  async function retry() {
+  function retry() {
     // The card shrinks, and what leads away from it comes up under the finger.
     raiseTapShields();
     setProblem(null);
     const sent = retakes.find(key);
     if (phase === 'grading') sent?.content.pause.end();
-    else if (sent) send(sent.content.take, leavesDoubt((await sent.answer).failure));
+    else if (sent) send(sent.content.take, sent.content.doubtUntil);
   }
 
   return {

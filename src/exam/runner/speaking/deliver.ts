@@ -4,7 +4,7 @@ import { leavesDoubt, statusOf } from '@/services/errors';
 import type { Take } from '@/sound/device.types';
 
 /** A connection on which nothing has moved, or come back, for so long may be dead. */
-const SILENT_MS = 30_000;
+export const SILENT_MS = 30_000;
 /** So long, and its own length, a take that left may need to show: a phone's system may still be sending it. */
 const DOUBT_MS = 60_000;
 /** What it gets at least where the gateway can only be listening to it. */
@@ -12,11 +12,11 @@ const LISTENING_MS = 10_000;
 /** How much longer than a proxy waited the gateway behind it may need. */
 const BEHIND_PROXY_MS = 15_000;
 /** A failure that comes sooner is the gateway's own. */
-const OWN_FAILURE_MS = 5000;
+export const OWN_FAILURE_MS = 5000;
 /** What is kept at the section's end for one more try. */
 const LAST_TRY_MS = 10_000;
 /** From one look at a take to the next, and from one try to the next on a broken line. */
-const AGAIN_MS = 3000;
+export const AGAIN_MS = 3000;
 /** The same at a gateway that is busy, or has failed before. */
 const BUSY_MS = 10_000;
 /** So long before the section's end it isn't spared any more. */
@@ -119,8 +119,8 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
     try {
       fate = await answer;
     } catch (failure) {
-      // Of a try that a copy has replaced, only an answer is news.
-      if (open !== answer) return;
+      // Of a try that a copy has replaced, or that the gateway has shown, only an answer is news.
+      if (fate || open !== answer) return;
       open = null;
       const isRefused = !leavesDoubt(failure);
       const tookMs = gatewayNow() - sentAt;
@@ -151,10 +151,10 @@ export async function deliver<Fate>(take: OnItsWay, road: Road<Fate>, sent?: Pro
     if (!isUnderWay && take.leftAt !== undefined) {
       // Its answer may be lost. Its time must be up before the gateway is asked, since it can arrive meanwhile, and after
       // that, too: the phone's clock may have been set, and the gateway's answer puts it right.
-      const wasDue = restMs <= 0 && isOverdue();
+      const wasDue = (restMs <= 0 || take.leftAt === 0) && isOverdue();
       const found = await road.ask().catch(tell);
-      if (found) return found;
-      if (found === null && wasDue && isOverdue() && !road.isOver()) {
+      if (found) fate = found;
+      else if (found === null && wasDue && isOverdue() && !road.isOver()) {
         firstLeftAt = take.leftAt;
         setLeft(undefined);
         open = null;

@@ -309,6 +309,18 @@ it('does not take the answer to a take that was given up for that of the next on
   screen.getByText('Keep talking');
 });
 
+it('does not call the next take unsent when the dead connection of the last one ends', async () => {
+  const fail = () => Promise.reject(new ServiceError('network'));
+  gateway('uploadSpeaking').mockImplementationOnce(leaves(() => wait(180_000).then(fail)));
+  await sit(speaking({ questions: [question('a'), question('b')] }));
+  gateway('attempt').mockResolvedValue(speaking({ questions: [said('a'), question('b')] }));
+  await talk();
+  await pass(35_000);
+  await tap('Next question');
+  await pass(150_000);
+  screen.getByRole('button', { name: 'Record your answer' });
+});
+
 it('finds at once that the gateway had the take before it failed', async () => {
   gateway('uploadSpeaking').mockImplementationOnce(leavesUnanswered(500));
   await sit(speaking({ questions: [question('a')] }));

@@ -14,8 +14,9 @@ export const leaves =
   };
 
 /** All of it leaves, but then the connection breaks, or there is only a failure's `status`: 504 is that of a proxy. */
-export const leavesUnanswered = (status?: 500 | 504) =>
-  leaves(() => {
+export const leavesUnanswered = (status?: 500 | 504, afterMs = 0) =>
+  leaves(async () => {
+    if (afterMs > 0) await wait(afterMs);
     throw status ? new GatewayError('server_error', status) : new ServiceError('network');
   });
 
